@@ -40,6 +40,24 @@ public static class EventSteps
             level.IgnoreErrors();
         }
 
+        /// <summary>
+        /// Claims gold on an open page while the disk has room for the claim, but not for what follows the payment. As soon as there is room, the
+        /// page closes by itself, and nothing is paid again.
+        /// </summary>
+        public void ClaimWhileDiskFillsUp<T>(int gold, Action claim) where T : Component
+        {
+            var (expected, isFull) = (GetSetPlayerDataValues.GetMoney() + gold, true);
+            SaveLoadController.Instance!.Facade = new(files: new FailingFiles { IsFull = () => isFull && GetSetPlayerDataValues.GetMoney() == expected });
+            claim();
+            level.Advance(1);
+            Assert.Equal(expected, GetSetPlayerDataValues.GetMoney());
+
+            isFull = false;
+            level.Advance(4);
+            level.IgnoreErrors();
+            Assert.Equal((false, expected), (HomeTurn.IsOpen<T>(), GetSetPlayerDataValues.GetMoney()));
+        }
+
         /// <summary>Moves the clock without playing any frame.</summary>
         public void SkipHours(double hours) => level.Host.Utc += TimeSpan.FromHours(hours);
     }

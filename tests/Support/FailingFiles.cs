@@ -7,6 +7,9 @@ public sealed class FailingFiles(int failingCall = int.MaxValue, bool permanentl
 
     public bool HasFailed => calls >= failingCall;
 
+    /// <summary>Fails while this is true, too.</summary>
+    public Func<bool> IsFull { get; init; } = static () => false;
+
     public override Stream OpenRead(string path)
     {
         Call();
@@ -46,7 +49,7 @@ public sealed class FailingFiles(int failingCall = int.MaxValue, bool permanentl
     void Call()
     {
         calls++;
-        if (calls == failingCall || (permanently && calls > failingCall))
+        if (calls == failingCall || (permanently && calls > failingCall) || IsFull())
             throw error ?? new IOException("The disk fails.");
     }
 

@@ -31,9 +31,9 @@ partial class Pen
     internal void Forget(Art art)
     {
         var drawnScale = CanvasScale();
-        cache.Remove(art, PixelScale);
-        cache.Remove(art, PixelScale * Detail(drawnScale));
-        cache.Remove(art, PixelScale * ExactDetail(drawnScale));
+        cache.Remove(art, ArtScale);
+        cache.Remove(art, ArtScale * Detail(drawnScale));
+        cache.Remove(art, ArtScale * ExactDetail(drawnScale));
     }
 
     ArtPicture? PictureOf(Art art, float scale, SKRect into)
@@ -68,11 +68,11 @@ partial class Pen
     /// <summary>The art at another scale, so that it doesn't blink when it grows or the window is resized.</summary>
     ArtPicture? OtherSizeOf(Art art)
     {
-        foreach (var pixelScale in (ReadOnlySpan<float>)[PixelScale, previousPixelScale])
+        foreach (var artScale in (ReadOnlySpan<float>)[ArtScale, previousArtScale])
         {
             foreach (var detail in (ReadOnlySpan<float>)[1, 2, 0.5f, 4, 0.25f])
             {
-                if (supply.Find(art, pixelScale * detail) is { } picture)
+                if (supply.Find(art, artScale * detail) is { } picture)
                     return picture;
             }
         }
@@ -83,7 +83,7 @@ partial class Pen
     /// <summary>Art that is still invisible or tiny is about to appear, so it is prefetched at full size.</summary>
     void Prefetch(Art art, float drawnScale, SKRect into)
     {
-        var scale = PixelScale * (drawnScale > (Color.Alpha > 0 ? MinVisibleScale : 1) ? DetailFor(art, drawnScale) : 1);
+        var scale = ArtScale * (drawnScale > (Color.Alpha > 0 ? MinVisibleScale : 1) ? DetailFor(art, drawnScale) : 1);
         if (Pass == PenPass.Prefetch)
             cache.PaintSoon(art, scale, isUrgent: IsStill);
         else if (CanvasScale() <= MinVisibleScale || !Canvas.QuickReject(PaintedArea(art, into)))

@@ -9,7 +9,7 @@ public sealed partial class Pen
     readonly SKPaint paint = new();
     readonly ArtCache cache;
     readonly PictureSupply supply;
-    float previousPixelScale;
+    float previousArtScale;
 
     internal Pen(ArtCache cache, PictureSupply supply) => (this.cache, this.supply) = (cache, supply);
 
@@ -25,13 +25,16 @@ public sealed partial class Pen
     public SKColor? Silhouette { get; set; }
 
     /// <summary>Pixels per screen unit.</summary>
-    public float PixelScale
+    public float PixelScale { get; internal set; } = 1;
+
+    /// <summary>The same for the pictures of art of usual detail, which a lower <see cref="Screen.RenderScale"/> makes smaller.</summary>
+    internal float ArtScale
     {
         get;
-        internal set
+        set
         {
             if (value != field)
-                (previousPixelScale, field) = (field, value);
+                (previousArtScale, field) = (field, value);
         }
     } = 1;
 
@@ -78,7 +81,7 @@ public sealed partial class Pen
         }
 
         var detail = isExact && drawnScale > MinVisibleScale ? ExactDetail(drawnScale) : DetailFor(art, drawnScale);
-        if (PictureOf(art, PixelScale * detail, into) is not { } picture)
+        if (PictureOf(art, ArtScale * detail, into) is not { } picture)
             return;
 
         Canvas.Save();
@@ -120,7 +123,7 @@ public sealed partial class Pen
     }
 
     /// <summary>Prefers a cached full-size picture to painting smaller ones during a scale animation.</summary>
-    float DetailFor(Art art, float drawnScale) => Detail(drawnScale) is >= 1 and var detail ? detail : cache.Has(art, PixelScale) ? 1 : Detail(drawnScale);
+    float DetailFor(Art art, float drawnScale) => Detail(drawnScale) is >= 1 and var detail ? detail : cache.Has(art, ArtScale) ? 1 : Detail(drawnScale);
 
     void SnapToPixel(float scale)
     {

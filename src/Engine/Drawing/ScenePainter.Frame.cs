@@ -37,7 +37,7 @@ sealed partial class ScenePainter
         var screen = world.Runtime.Screen;
         (supply.Window, waiting) = (surface, screen.Waiting);
         pen.Frame++;
-        var hasNewArt = screen.NewPictureCount >= RehearsalThreshold || pen.PixelScale != scale;
+        var hasNewArt = screen.NewPictureCount >= RehearsalThreshold || pen.ArtScale != scale * screen.RenderScale;
         calmFrames = hasNewArt || IsPainting ? 0 : calmFrames + 1;
         framesWithoutPage = hasNewArt || waiting.Any || heldSince is not null ? 0 : framesWithoutPage + 1;
         waiting.IsEnabled |= surface is not null;
@@ -59,7 +59,7 @@ sealed partial class ScenePainter
         heldSince = isWhole ? null : heldSince ?? Stopwatch.GetTimestamp();
         screen.NeedsDrawing |= pen.HasSkippedArt || waiting.Any;
         foreach (var (art, detail) in screen.Expected)
-            cache.PaintSoon(art, scale * detail);
+            cache.PaintSoon(art, pen.ArtScale * detail);
 
         screen.Expected.Clear();
         cache.EndFrame(scale);

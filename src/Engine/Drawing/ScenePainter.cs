@@ -29,7 +29,7 @@ sealed partial class ScenePainter : IDisposable
     void DrawAll(World world, SKCanvas target, float scale, SKRect? window)
     {
         pen.Canvas = target;
-        pen.PixelScale = scale;
+        (pen.PixelScale, pen.ArtScale) = (scale, scale * world.Runtime.Screen.RenderScale);
         hovered = world.Runtime.Pointer.Hover.Target;
         surrounds.Clear();
 

@@ -14,6 +14,8 @@ sealed class ScreenState
 
     public int PicturesPerSecond { get; set; } = 60;
 
+    public float RenderScale { get; set; } = 1;
+
     /// <summary>Components activated since the last draw.</summary>
     public int NewPictureCount { get; set; }
 

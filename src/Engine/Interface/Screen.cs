@@ -6,6 +6,8 @@ public static class Screen
     public const float Width = 1080;
     public const float Height = 1920;
 
+    const float LeastRenderScale = 0.1f;
+
     public static Vector2 Size => new(Width, Height);
 
     /// <summary>The part that no notch or rounded corner hides: on a desktop all of it.</summary>
@@ -16,6 +18,17 @@ public static class Screen
     {
         get => Runtime.Current.Screen.PicturesPerSecond;
         set => Runtime.Current.Screen.PicturesPerSecond = Math.Max(1, value);
+    }
+
+    /// <summary>The part of the window's resolution in which art is painted, up to 1. Less blurs the picture, but takes less time and memory.</summary>
+    public static float RenderScale
+    {
+        get => Runtime.Current.Screen.RenderScale;
+        set
+        {
+            Runtime.Current.Screen.RenderScale = Math.Clamp(value, LeastRenderScale, 1);
+            Redraw();
+        }
     }
 
     /// <summary>Rasterises art on worker threads ahead of time, so that showing it doesn't stall a frame.</summary>

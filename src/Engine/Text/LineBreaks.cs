@@ -5,6 +5,10 @@ static class LineBreaks
 {
     const char FirstHiragana = '\u3041';
     const char LastHiragana = '\u309F';
+    const char LastKatakana = '\u30FF';
+    const char FirstHan = '\u4E00';
+    const char LastHan = '\u9FFF';
+    const string ClauseEnds = "，。！？：；";
 
     /// <summary>A blank before these keeps the line together: French sets one before its marks, and no line begins with a dash.</summary>
     const string StaysWithWord = "!?:;%»–—";
@@ -23,7 +27,7 @@ static class LineBreaks
             return false;
 
         if (IsBlank(before))
-            return !StaysWithWord.Contains(after);
+            return !StaysWithWord.Contains(after) && !IsInsideChineseNumber(text, index);
 
         if (before is '-' or '–' or '—')
             return index > 1 && char.IsLetter(after) && char.IsLetter(text[index - 2]);
@@ -42,6 +46,16 @@ static class LineBreaks
         return char.IsLetterOrDigit(before) && char.IsLetterOrDigit(after) && (!IsHiragana(before) || IsHiragana(after))
             && text.AsSpan().ContainsAnyInRange(FirstHiragana, LastHiragana);
     }
+
+    /// <summary>Chinese has no blanks between words, so only the marks between clauses tell where a line ends well.</summary>
+    public static bool HasClauses(string text) =>
+        text.AsSpan().ContainsAnyInRange(FirstHan, LastHan) && !text.AsSpan().ContainsAnyInRange(FirstHiragana, LastKatakana);
+
+    public static bool IsClauseStart(string text, int index) => ClauseEnds.Contains(text[index - 1]);
+
+    /// <summary>Chinese sets blanks around a number, but it stays with its counter and with the sign for "number": "第 12 關".</summary>
+    static bool IsInsideChineseNumber(string text, int index) =>
+        index > 1 && (char.IsDigit(text[index - 2]) && IsEastAsian(text[index]) || text[index - 2] == '第');
 
     static bool IsHiragana(char character) => character is >= FirstHiragana and <= LastHiragana;
 

@@ -19,7 +19,7 @@ partial class TextLayout
         {
             var width = (tooNarrow + wideEnough) / 2;
             var tried = new TextLayout(shaped, Style, Room, Size, width);
-            if (tried.IsGood && tried.lines.Count == lines.Count)
+            if (tried.IsGood && tried.lines.Count == lines.Count && (HasBrokenClause || !tried.HasBrokenClause))
                 (best, wideEnough) = (tried, width);
             else
                 tooNarrow = width;

@@ -70,6 +70,9 @@ public sealed partial class TextLayout
     /// <summary>This text and box with a smaller font size.</summary>
     internal TextLayout At(float size) => new TextLayout(shaped, Style, Room, size).Balanced();
 
+    /// <summary>True if a Chinese line ends within a clause.</summary>
+    bool HasBrokenClause { get; set; }
+
     bool IsGood => !Overflows && !HasBrokenWord;
 
     /// <summary>The largest size that fits, else the smallest allowed.</summary>
@@ -114,7 +117,29 @@ public sealed partial class TextLayout
 
     float Advance(int index) => shaped.Advance(index, Size, Style.Spacing * StyleScale);
 
+    /// <summary>Chinese lines end between clauses if that takes no further line.</summary>
     void BreakLines()
+    {
+        BreakLines(byClause: false);
+        if (lines.Count < 2 || !LineBreaks.HasClauses(Characters))
+            return;
+
+        var fewest = lines.Count;
+        BreakLinesAgain(byClause: true);
+        if (lines.Count > fewest)
+            BreakLinesAgain(byClause: false);
+
+        HasBrokenClause = lines.Skip(1).Any(line => Characters[line.Start - 1] != '\n' && !LineBreaks.IsClauseStart(Characters, line.Start));
+    }
+
+    void BreakLinesAgain(bool byClause)
+    {
+        lines.Clear();
+        (Width, Height, HasBrokenWord) = (0, 0, false);
+        BreakLines(byClause);
+    }
+
+    void BreakLines(bool byClause)
     {
         var text = Characters;
         var start = 0;
@@ -131,7 +156,7 @@ public sealed partial class TextLayout
             }
 
             if (i > start && MayBreakBefore(i))
-                (canBreakAt, phraseStart) = (i, LineBreaks.SplitsPhrase(text, i) ? phraseStart : i);
+                (canBreakAt, phraseStart) = (i, SplitsPhrase(i) ? phraseStart : i);
 
             width += Advance(i);
             if (!Room.Wraps || i == start || width - Style.Spacing * StyleScale <= wrapWidth + 0.01f || LineBreaks.IsBlank(text[i]))
@@ -154,6 +179,8 @@ public sealed partial class TextLayout
         }
 
         AddLine(start, text.Length);
+
+        bool SplitsPhrase(int index) => byClause ? !LineBreaks.IsClauseStart(text, index) : LineBreaks.SplitsPhrase(text, index);
     }
 
     bool MayBreakBefore(int index) =>

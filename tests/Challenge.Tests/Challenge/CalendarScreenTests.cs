@@ -82,10 +82,15 @@ public sealed class CalendarScreenTests
         Assert.Equal((DayFace.Playable, DayFace.Today), (Screen.Days[17].Face, Screen.Days[18].Face));
     }
 
-    [Fact]
-    public void Midnight_on_the_open_calendar_selects_the_new_day_which_is_free()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Midnight_on_the_open_calendar_selects_the_new_day_which_is_free(bool hasTappedToday)
     {
         using var level = OpenCalendar(save with { Time = "2026-12-31T23:59" });
+        if (hasTappedToday)
+            level.Tap(Screen.Days[30]);
+
         level.Host.Utc += TimeSpan.FromMinutes(2);
         level.Advance(2);
         level.Tap("PLAY Jan 1");

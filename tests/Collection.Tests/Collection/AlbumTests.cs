@@ -136,6 +136,28 @@ public sealed class AlbumTests
     }
 
     [Fact]
+    public void A_set_that_is_paid_while_the_disk_fills_up_goes_on_at_the_next_tap()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason(album => album.ownedCardIDs = Season.allSets[2].Cards.ConvertAll(card => card.id));
+        OpenTab(level);
+        level.Tap(Tab.Sets!.Items[2].ClaimButton);
+        var claimButton = WaitFor<CollectionSetCompletionCanvas>(level).ClaimButton;
+        var paid = Gold + Season.GetSetReward(Season.allSets[2])!.GetAmount();
+        SaveLoadController.Instance!.Facade = new(files: new FailingFiles { IsFull = () => Gold == paid });
+        TapWhenReady(level, claimButton);
+        level.Advance(1);
+        SaveLoadController.Instance.Facade = new();
+        level.Advance(2);
+        level.IgnoreErrors();
+
+        TapWhenReady(level, claimButton);
+        WaitForRewardFlights(level);
+        Assert.Equal(paid, Gold);
+        Assert.False(Pipeline.HasAsyncAction(CollectionUIManager.SET_COMPLETION_ACTION_ID));
+    }
+
+    [Fact]
     public void A_bonus_chest_costs_its_stars_only_when_its_contents_are_taken()
     {
         using var level = new PlayedLevel(player);

@@ -87,6 +87,48 @@ public sealed class KeptRunsTests : IDisposable
         Assert.Equal(1, restarted.Left.TotalMinutes);
         Assert.Equal(game.Host.Utc.AddMinutes(1), restarted.EndUtc);
         Assert.False(restarted.TryRead("1|2|3"));
+
+        restarted.ExtendTo(restarted.EndUtc.AddMinutes(20));
+        game.Host.Utc = game.Host.Utc.AddMinutes(21);
+        Assert.Equal(0, restarted.Left.TotalMinutes);
+    }
+
+    /// <summary>An older period was used up while the game was closed. Only the wrong clock gives it back for a while.</summary>
+    [Fact]
+    public void Time_goes_on_after_a_session_on_a_clock_that_was_behind()
+    {
+        var time = new GivenTime();
+        time.ExtendTo(game.Host.Utc.AddHours(72));
+        game.Host.Utc = game.Host.Utc.AddDays(4);
+        time.Play(seconds: 0);
+        time.ExtendTo(game.Host.Utc.AddMinutes(60));
+
+        game.Host.Utc = game.Host.Utc.AddYears(-10);
+        Assert.Equal(60, time.Left.TotalMinutes);
+        time.Play(seconds: 600);
+        time.ExtendTo(game.Host.Utc.Add(time.Left).AddMinutes(20));
+        Assert.Equal(70, time.Left.TotalMinutes);
+
+        // The same again, with a battery that is still empty.
+        game.Host.Utc = game.Host.Utc.AddMinutes(-1);
+        time.ExtendTo(game.Host.Utc.Add(time.Left).AddMinutes(20));
+
+        game.Host.Utc = game.Host.Utc.AddYears(10).AddMinutes(11);
+        Assert.Equal(50, time.Left.TotalMinutes);
+    }
+
+    [Fact]
+    public void Time_goes_on_after_a_session_on_a_clock_that_was_ahead()
+    {
+        var time = new GivenTime();
+        time.ExtendTo(game.Host.Utc.AddHours(72));
+        game.Host.Utc = game.Host.Utc.AddDays(4);
+        time.ExtendTo(game.Host.Utc.AddMinutes(60));
+
+        game.Host.Utc = game.Host.Utc.AddDays(31);
+        time.ExtendTo(game.Host.Utc.AddMinutes(20));
+        game.Host.Utc = game.Host.Utc.AddDays(-31).AddMinutes(10);
+        Assert.Equal(50, time.Left.TotalMinutes);
     }
 
     /// <summary>A run of one day, this many days after today's.</summary>

@@ -20,6 +20,10 @@ public sealed class TextLayoutTests
     [InlineData("ありがとうございます。", "ありがとうございます", "ありがとうございま|す。")]
     [InlineData("これは「金貨」です", "これは「", "これは|「金貨」|です")]
     [InlineData("동전을 정리하세요", "동전을 정리하세", "동전을|정리하세요")]
+    [InlineData("再贏 12 關", "再贏 12 ", "再贏|12 關")]
+    [InlineData("完成第 3 關", "完成第 3", "完成|第 3 關")]
+    [InlineData("過關、參加活動，獲得卡包。", "過關、參加活動，獲得", "過關、參加活動，|獲得卡包。")]
+    [InlineData("好，打開所有的寶箱", "好，打開所有", "好，打開所有|的寶箱")]
     public void Breaks_lines(string text, string widest, string lines)
     {
         var layout = TextLayout.Of(text, sentence, new TextBounds(TextPainter.Width(widest, sentence)));
@@ -30,6 +34,7 @@ public sealed class TextLayoutTests
     [Theory]
     [InlineData("Connect to the internet to play level two", "Connect to the internet to play level", "Connect to the internet|to play level two")]
     [InlineData("A longer first line\nand a short", "A longer first line", "A longer first line|and a short")]
+    [InlineData("過關、參加活動，獲得卡包。", "過關、參加活動，獲得", "過關、參加活動，|獲得卡包。")]
     [InlineData("Congratulations to you", "Congratulations to", "Congratulations|to you")]
     public void Centred_text_evens_out_its_lines(string text, string widest, string lines)
     {

@@ -93,6 +93,30 @@ public class WindowPictureTests
         Assert.Equal([grey, grey], [picture.GetPixel(100, 40), picture.GetPixel(440, 40)]);
     }
 
+    /// <summary>The window shows the same picture, from art with fewer pixels.</summary>
+    [Fact]
+    public void A_lower_render_scale_paints_art_with_fewer_pixels()
+    {
+        var scales = new List<float>();
+        using var game = Stage.Play(_ => Picture.Add(Canvas.Add("Page").Object, new MeasuredArt(scales)));
+        var picture = new WindowPicture();
+        using var bitmap = new SKBitmap(540, 960);
+        using var canvas = new SKCanvas(bitmap);
+
+        game.Frame();
+        Draw();
+        Screen.RenderScale = 0.5f;
+        Draw();
+        Assert.Equal([0.5f, 0.25f], scales.Select(static scale => MathF.Round(scale, 2)));
+        Assert.Equal([SKColors.Red, SKColors.Red], [bitmap.GetPixel(2, 2), bitmap.GetPixel(537, 957)]);
+
+        void Draw()
+        {
+            picture.Fit(new(540, 960), 0);
+            picture.Draw(canvas, surface: null, game.Runtime, 1);
+        }
+    }
+
     static int Light(SKBitmap picture, SKPointI at) => picture.GetPixel(at.X, at.Y) is var color ? color.Red + color.Green + color.Blue : 0;
 
     sealed record Halves(SKColor Left, SKColor Right, float Height) : Art
@@ -104,6 +128,18 @@ public class WindowPictureTests
             canvas.Clear(Left);
             using var paint = new SKPaint { Color = Right };
             canvas.DrawRect(Screen.Width / 2, 0, Screen.Width / 2, Height, paint);
+        }
+    }
+
+    /// <param name="Scales">Of each painting.</param>
+    sealed record MeasuredArt(List<float> Scales) : Art
+    {
+        public override SKSize Size => new(Screen.Width, Screen.Height);
+
+        public override void Paint(SKCanvas canvas)
+        {
+            Scales.Add(canvas.TotalMatrix.ScaleX);
+            canvas.Clear(SKColors.Red);
         }
     }
 }

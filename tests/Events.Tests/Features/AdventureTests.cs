@@ -263,6 +263,9 @@ public sealed class AdventureTests
         Assert.True(level.Game.AdvanceUntil(static () => AncientAdventureCanvasReward.Instance!.CanClaim));
         level.LeaveRefused<AncientAdventureCanvasMain>(() => level.Tap("CLAIM"));
         level.WaitFor<AncientAdventureCanvasReward>();
+
+        Assert.True(level.Game.AdvanceUntil(static () => AncientAdventureCanvasReward.Instance!.CanClaim));
+        level.ClaimWhileDiskFillsUp<AncientAdventureCanvasReward>(100, () => level.Tap("CLAIM"));
     }
 
     [Fact]

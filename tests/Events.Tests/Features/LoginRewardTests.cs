@@ -38,6 +38,20 @@ public sealed class LoginRewardTests
         }
     }
 
+    [Fact]
+    public void A_pick_that_is_paid_while_the_disk_fills_up_counts_once_and_ends_the_offer()
+    {
+        using var level = new PlayedLevel(WithGold());
+        SaveLoadController.Instance!.Facade = new(files: new FailingFiles { IsFull = static () => Gold == 150 });
+        PickBox(level);
+        SaveLoadController.Instance.Facade = new();
+        level.Advance(2);
+        level.IgnoreErrors();
+
+        PickBox(level);
+        Assert.Equal((150, false, true), (Gold, IsOpen, level.IsHomeFree));
+    }
+
     /// <summary>Gold is in the main save, like boosters; hearts are in the preferences, where packs also wait for the album.</summary>
     [Theory]
     [InlineData("VUDO", 50, 50)]

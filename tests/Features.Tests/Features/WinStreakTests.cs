@@ -221,6 +221,16 @@ public sealed class WinStreakTests
     }
 
     [Fact]
+    public void Wins_count_at_once_in_a_cycle_joined_while_the_clock_was_hours_ahead()
+    {
+        using var level = new PlayedLevel(new PreparedSave(30, "Tuesday 12:00"));
+        level.SkipHours(7);
+        Manager.DebugJoin(wins: 1, claimedUpTo: 0);
+        level.SkipHours(-7);
+        Assert.True(Adapter.WinStreakIsActiveForLevelComplete());
+    }
+
+    [Fact]
     public void A_gift_that_waits_after_a_crash_opens_the_ladder()
     {
         using var level = Joined(wins: 2, claimedUpTo: 0);

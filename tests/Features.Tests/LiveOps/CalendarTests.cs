@@ -1,4 +1,5 @@
 using LiveOpCalendar;
+using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.LiveOps;
@@ -79,6 +80,22 @@ public sealed class CalendarTests : IDisposable
         editor.GenerateJSON();
         Assert.True(count > 20);
         Assert.Equal(exported, editor.jsonData);
+    }
+
+    [Fact]
+    public void Each_race_preset_holds_its_races_on_their_days()
+    {
+        Assert.Equal("LegacyRace, LegacyRace", RacesOf(RaceCalendarPresets.CreateLegacyRaceDefault()));
+        Assert.Equal("BigRace, BigRace", RacesOf(RaceCalendarPresets.CreateNewBigRaceDefault()));
+        Assert.Equal("IslandRace, SpaceRace", RacesOf(RaceCalendarPresets.CreateSpaceAndIslandRaceDefault()));
+
+        static string RacesOf(LiveOpsCalendarBasicDTO calendar)
+        {
+            DateTime[] days = [new(2026, 11, 24, 12, 0, 0), new(2026, 11, 28, 12, 0, 0)];
+            LiveOpKey[] races = [LiveOpKey.LegacyRace, LiveOpKey.BigRace, LiveOpKey.IslandRace, LiveOpKey.SpaceRace];
+            return string.Join(", ", days.SelectMany(day => races.Where(
+                race => LiveOpsCalendarBasicRegistry.FindActiveConfig(calendar, race, day, day, respectBlockers: false) is not null)));
+        }
     }
 
     [Fact]

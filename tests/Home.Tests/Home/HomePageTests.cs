@@ -112,6 +112,13 @@ public sealed class HomePageTests
         level.Advance(5);
         level.Restart();
         Assert.False(level.Game.AdvanceUntil(IsExplained, atMost: 15));
+
+        // The next table has another goal.
+        GlobalVariables.CurrentLevelData.TargetList[^1].targetNumberValue++;
+        GlobalVariables.GameData.Player.TableStartRealCheckPointStage = GlobalVariables.GameData.Player.CheckPointRealStage = 30;
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        level.Restart();
+        Assert.True(level.Game.AdvanceUntil(IsExplained, atMost: 15));
     }
 
     [Fact]

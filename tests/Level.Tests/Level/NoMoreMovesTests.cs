@@ -256,6 +256,23 @@ public sealed class NoMoreMovesTests
         }
     }
 
+    [Fact]
+    public void A_level_that_begins_stuck_after_a_kill_is_freed()
+    {
+        using var level = WithoutGold([.. lastMove[2..], "1 2 1 2 1 2 1 2 1 2", "2 1"]);
+        foreach (var records in new[] { GlobalVariables.CurrentLevelData.Slots, GlobalVariables.CurrentLevelData.SlotInitialDatas })
+            records[4].SetFrozenSlot(true, 3, 3);
+
+        LevelUpPointsController.Instance!.SaveCheckPoint();
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        level.Kill();
+        level.AdvanceUntil(static () => State == GameStates.PLAYING);
+        level.Advance(1);
+        ControlAndCheckManager.Instance!.CheckEmptySlotCountOpenedAndRentable();
+        level.Advance(4);
+        Assert.Equal((GameStates.PLAYING, true), (State, PlayedLevel.Slots.SlotSystems[4].GetIsFrozen()));
+    }
+
     /// <summary>The panel waits while popups are blocked, for example without a network.</summary>
     [Fact]
     public void The_panel_opens_when_popups_are_unblocked_and_after_a_restart()

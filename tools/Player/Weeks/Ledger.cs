@@ -12,6 +12,13 @@ sealed class Ledger
     /// <summary>How many levels a screen may wait for its turn at home.</summary>
     const int MaxLevelsLate = 3;
 
+    /// <summary>How long the hearts may take to follow a jump of the clock.</summary>
+    const double ClockSeconds = 5;
+
+    static readonly int cards = Array.IndexOf(Holdings.Items, Holdings.Cards);
+    static readonly int stars = Array.IndexOf(Holdings.Items, ItemName.star);
+    static readonly int endlessHearts = Array.IndexOf(Holdings.Items, ItemName.heart_with_second);
+
     readonly WatchedGame game;
     readonly List<ItemReward> changes = [];
     readonly List<ItemReward> owed = [];
@@ -30,6 +37,9 @@ sealed class Ledger
     readonly HashSet<ItemName> challengeGifts = [];
     readonly RecentHoldings recent = new();
 
+    /// <summary>What each season's album held last. The game leaves a season with a wrong clock, and comes back to it.</summary>
+    readonly Dictionary<(int, long, int), (int Cards, int Stars, int Drawn)> albums = [];
+
     /// <summary>The level at which each unopened pack was shown.</summary>
     readonly List<int> waitingPacks = [];
 
@@ -41,11 +51,11 @@ sealed class Ledger
 
     int paidUnseenLevel;
     int openedPacks;
-    int drawnCards;
     int[]? holdings;
-    (int, long, int) season;
     int maxHearts;
     bool isRestarting;
+    bool hasClockMoved;
+    double lastClockMove = double.MinValue;
     int pendingGold;
     string lastScreen = "";
 
@@ -86,12 +96,16 @@ sealed class Ledger
             paidUnseen.Clear();
     }
 
+    /// <summary>Call it after a jump of the clock, which may end endless hearts and a golden pass or bring them back.</summary>
+    public void NoteClock() => (hasClockMoved, lastClockMove) = (true, game.PlayedSeconds);
+
     /// <summary>Starts over after other progress was installed.</summary>
     public void Forget()
     {
         List<ItemReward>[] all = [changes, owed, allowed, interrupted, paidUnseen];
         Array.ForEach(all, static list => list.Clear());
         waitingPacks.Clear();
+        albums.Clear();
         challengeGifts.Clear();
         recent.Clear();
         Array.Clear(showing);
@@ -146,6 +160,15 @@ sealed class Ledger
         if (isRestarting)
             AllowForRestart(now);
 
+        var album = albums.GetValueOrDefault(Holdings.Season);
+        if (holdings is not null)
+        {
+            (holdings[cards], holdings[stars]) = (album.Cards, album.Stars);
+            if (hasClockMoved)
+                holdings[endlessHearts] = now[endlessHearts];
+        }
+
+        hasClockMoved = false;
         for (var i = 0; holdings is not null && i < now.Length; i++)
         {
             if (now[i] != holdings[i])
@@ -153,12 +176,12 @@ sealed class Ledger
         }
 
         WatchRefillTimer();
-        if (now[Array.IndexOf(Holdings.Items, ItemName.heart_with_second)] > 0)
+        if (now[endlessHearts] > 0)
             lastEndless = game.PlayedSeconds;
 
-        (holdings, season, maxHearts) = (now, Holdings.Season, HeartController.Instance!.GetMaxHeartAmount());
-        openedPacks += Holdings.DrawnCards > drawnCards ? 1 : 0;
-        drawnCards = Holdings.DrawnCards;
+        (holdings, maxHearts) = (now, HeartController.Instance!.GetMaxHeartAmount());
+        openedPacks += Holdings.DrawnCards > album.Drawn ? 1 : 0;
+        albums[Holdings.Season] = (now[cards], now[stars], Holdings.DrawnCards);
         pendingGold = PlayedGame.Money - now[0];
         recent.Add(game.PlayedSeconds, now);
         for (var i = 0; i < showing.Length; i++)
@@ -192,11 +215,11 @@ sealed class Ledger
     void Record(ItemName item, int before, int after)
     {
         var change = Holdings.Change(item, before, after);
-        var isNewSeason = item is Holdings.Cards or ItemName.star && season != Holdings.Season;
-        if (isNewSeason || (item == ItemName.heart_with_second && change <= 0) || (item == ItemName.heart && IsRefill(change)))
+        if ((item == ItemName.heart_with_second && change <= 0) || (item == ItemName.heart && IsRefill(change)))
             return;
 
-        if (IsUnlockGift(item, change) || (item == ItemName.heart && IsGoldenPass(before, after)))
+        var followsClock = game.PlayedSeconds < lastClockMove + ClockSeconds;
+        if (IsUnlockGift(item, change) || (item == ItemName.heart && (followsClock || IsGoldenPass(before, after))))
             allowed.Add(new ItemReward(item, change));
 
         changes.Add(new ItemReward(item, change));
@@ -265,6 +288,11 @@ sealed class Ledger
     {
         isRestarting = false;
         lastScreen = "Restart";
+
+        // Endless hearts from a wrong clock are used up by play, which a kill takes back.
+        if (lastClockMove > 0 && holdings is not null)
+            allowed.Add(new ItemReward(ItemName.heart_with_second, Holdings.Change(ItemName.heart_with_second, holdings[endlessHearts], now[endlessHearts])));
+
         if (recent.HasProgressGoneBack)
         {
             // The gold goes back with the progress, and is earned again.

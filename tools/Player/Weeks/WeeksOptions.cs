@@ -5,8 +5,9 @@ sealed record WeeksOptions
 {
     public const string Help = """
         "weeks" plays a fresh installation for 40 minutes a day, through every screen. It reports when each feature was met and where
-        the gold came from, and fails on a logged error, a dead end or a reward that differs from what was shown. From 28 days on it must
-        meet every feature and each variant of the calendar, and little may stand between two levels:
+        the gold came from, and fails on a logged error, a dead end, a reward that differs from what was shown, or an event that takes
+        something back, as after a wrong clock or a flight. From 28 days on it must meet every feature and each variant of the calendar,
+        and little may stand between two levels:
 
             --days 14
             --seed 1                          of the first game
@@ -15,6 +16,7 @@ sealed record WeeksOptions
             --buys on                         off: the player buys nothing in the store
             --ads 40                          the percentage of rewarded ads that the player takes
             --mishaps 1                       multiplies how often the player gives up and the program is killed
+            --clock wrong                     right: no wrong clocks and no flights
             --trace on                        prints every tap outside the board
             --pictures FOLDER                 saves the screen at each fault
             --saves FOLDER                    keeps a copy of the data folder from the end of each day
@@ -52,6 +54,8 @@ sealed record WeeksOptions
 
     public bool Buys { get; init; } = true;
 
+    public bool HasWrongClocks { get; init; } = true;
+
     public bool Traces { get; init; }
 
     public string? PictureFolder { get; init; }
@@ -84,6 +88,7 @@ sealed record WeeksOptions
         ("--mishaps", > 0) => this with { Mishaps = number },
         ("--ads", >= 0 and <= 100) => this with { AdPercent = number },
         ("--buys", _) when value is "on" or "off" => this with { Buys = value == "on" },
+        ("--clock", _) when value is "right" or "wrong" => this with { HasWrongClocks = value == "wrong" },
         ("--trace", _) when value is "on" or "off" => this with { Traces = value == "on" },
         ("--pictures", _) => this with { PictureFolder = value },
         ("--saves", _) => this with { SaveFolder = value },

@@ -35,6 +35,8 @@ sealed class WeeksPlay
     readonly WeeksRecord record;
     readonly CalendarWatch calendar;
     readonly BreakWatch breaks;
+    readonly ProgressWatch progress;
+    readonly ClockMishaps? clock;
     readonly DateTime firstDay;
     int day;
     int level = 1;
@@ -50,6 +52,8 @@ sealed class WeeksPlay
         visitor = new Visitor(game, options);
         ledger = new Ledger(game);
         capture = new HomeCapture(game);
+        progress = new ProgressWatch(game);
+        clock = options.HasWrongClocks ? new ClockMishaps(game, NoteClock) : null;
         ledger.GoldChanged += (amount, source) => record.Gold.Add(new GoldChange { Level = level, Source = source, Amount = amount });
         game.Tapping += _ => NoteFeatures();
     }
@@ -80,6 +84,7 @@ sealed class WeeksPlay
     {
         for (day = 1; day <= options.Days; day++)
         {
+            clock?.BeginDay(day);
             if (day > 1)
                 SleepUntil(firstDay.AddDays(day - 1).AddMinutes(game.Random.Next(60 * EarliestHour, 60 * LatestHour)));
 
@@ -128,11 +133,21 @@ sealed class WeeksPlay
         while (game.PlayedSeconds < end || !visitor.IsPlaying && game.PlayedSeconds < end + SecondsPerDay)
             Step();
 
+        clock?.EndDay();
         calendar.EndDay();
         record.Levels.Add(level);
         record.DaysOutOfHearts += visitor.HeartWaits > heartWaits ? 1 : 0;
         if (level == firstLevel)
             game.Fail($"no level won on day {day}, at level {level}: {PlayedGame.Board}");
+    }
+
+    /// <summary>What the game shows because of the clock's leap stands between no two levels.</summary>
+    void NoteClock()
+    {
+        ledger.NoteClock();
+        progress.NoteClock();
+        breaks.Drop();
+        visitor.ForgetScreens();
     }
 
     void NoteFeatures()
@@ -161,8 +176,13 @@ sealed class WeeksPlay
     void Step()
     {
         var (start, stuckCount) = (game.PlayedSeconds, StuckCount);
+        clock?.Step();
         if (visitor.IsPlaying && WatchedGame.IsLoaded && game.Board.IsIdle)
+        {
             ledger.Settle();
+            if (clock is not { IsClockRight: false })
+                progress.Check();
+        }
 
         visitor.Step();
         record.SecondsByLevel[level] = record.SecondsByLevel.GetValueOrDefault(level) + game.PlayedSeconds - start;
@@ -176,6 +196,8 @@ sealed class WeeksPlay
         NoteFeatures();
         record.NoteMissions();
         capture.Step(isHome: GameStateManager.IsAtHome);
+        if (GameStateManager.IsAtHome)
+            progress.NoteHome();
 
         if (visitor.IsLost || game.RollMishap(visitor.IsPlaying || ChallengePlay.WaitsForMove ? KillChanceOnBoard : KillChanceElsewhere))
         {

@@ -9,8 +9,12 @@ public sealed class QualitySettingsPanel : Component
     {
         var frameRate = SliderBinder.Add(Object, "Frame rate", Saved.FPS, new(10, 60), static value => QualityController.Instance?.ChangeFPS((int)value), true);
         var antiAliasing = SliderBinder.Add(Object, "Anti-aliasing", Saved.AntiAlising, new(1, 4), static value => Saved.AntiAlising = (int)value, true);
-        var renderScale = SliderBinder.Add(Object, "Render scale", Saved.RenderScale, new(0.25f, 1), static value => Saved.RenderScale = value);
-        DeveloperKit.Paragraph(Object, "Anti-aliasing and render scale are only saved: the renderer always smooths edges and draws at window size.");
+        var renderScale = SliderBinder.Add(Object, "Render scale", Saved.RenderScale, new(0.25f, 1), static value =>
+        {
+            Saved.RenderScale = value;
+            QualityController.Instance?.ChangeRenderScale(value);
+        });
+        DeveloperKit.Paragraph(Object, "Anti-aliasing is only saved: the renderer always smooths edges.");
         DeveloperKit.Button(Object, "Reset", () =>
         {
             var defaults = new QualityData();

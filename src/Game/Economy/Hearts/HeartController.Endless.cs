@@ -16,7 +16,12 @@ partial class HeartController
 
     public bool isEndlessHeartActive;
 
+    /// <summary>How much play a kill may give back on a wrong clock.</summary>
+    const float SecondsBetweenRecords = 10;
+
     readonly GivenTime endless = new();
+
+    float unrecordedSeconds;
 
     /// <summary>Exists only after a cloud restore, and then takes precedence over the stored local times.</summary>
     HeartUtcState? utcState;
@@ -161,6 +166,13 @@ partial class HeartController
     void EndOrResumeEndlessPeriod()
     {
         endless.Play(Time.UnscaledDelta);
+        unrecordedSeconds += endless.IsUsedByPlay ? Time.UnscaledDelta : 0;
+        if (unrecordedSeconds > SecondsBetweenRecords)
+        {
+            unrecordedSeconds = 0;
+            SetLastRecordTimeEndlessHeart();
+        }
+
         if (isEndlessHeartActive == EndlessRemaining > TimeSpan.Zero)
             return;
 

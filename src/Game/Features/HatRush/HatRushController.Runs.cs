@@ -13,8 +13,8 @@ partial class HatRushController
     /// <summary>The calendar's race can be offered: the player hasn't run it before, and takes part in no other one now.</summary>
     public bool CanBegin => runs.CanBegin(Joined, Scheduled);
 
-    /// <summary>The race that a level won now counts for; null for none.</summary>
-    public string? ActiveRun => CanShowHatRushInCheckPointUI() && !HasHatRushCompleted()
+    /// <summary>The race that a level won now counts for; null for none. One that is over still takes what was won before its end.</summary>
+    public string? ActiveRun => CanShowHatRushInCheckPointUI() && (!HasHatRushCompleted() || WonLevels.DueFor(LiveOpKey.HatRush) > 0)
         ? HatRushTimeController.GetEndDateTime().Ticks.ToString(CultureInfo.InvariantCulture)
         : null;
 

@@ -34,12 +34,14 @@ partial class LoginRewardManager
     public void HandleRewardBoxSelected(int boxNumber, IReadOnlyList<LoginRewardEntry> currentRewards) =>
         LoginRewardAnalytics.SendBoxSelect(State, Settings.GetCycleRuleType(), Today, boxNumber, currentRewards);
 
+    public bool HasClaimedToday => !isForceOpeningForTesting && IsClosed(Today);
+
     /// <summary>Pays the pick. Returns false if it can't be paid now; the player may then pick again.</summary>
     public bool TryRegisterPendingReward(LoginRewardEntry entry)
     {
         var today = Today;
         var runId = LoginRewardState.ToDayId(today) + (isForceOpeningForTesting ? TestSuffix : "");
-        if ((!isForceOpeningForTesting && IsClosed(today)) || IsHeld(today) || !TryPay(runId, entry))
+        if (HasClaimedToday || IsHeld(today) || !TryPay(runId, entry))
             return false;
 
         LoginRewardAnalytics.SendClaim(State, Settings.GetCycleRuleType(), today, entry);

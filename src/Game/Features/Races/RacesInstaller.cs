@@ -14,6 +14,7 @@ public static class RacesInstaller
         AddScreens<IslandRaceUIManager, IslandRaceStartPopup, IslandRaceMainPopup>(scene, AddRace<IslandRaceManager>(scene));
         AddScreens<SpaceRaceUIManager, SpaceRaceStartPopup, SpaceRaceMainPopup>(scene, AddRace<SpaceRaceManager>(scene));
         LegacyRaceInstaller.Install(scene);
+        RaceCalendarPresets.Install(scene);
         scene.AddWarningPage<SpaceRaceWarning>(NMMSections.SpaceRace);
     }
 

@@ -46,6 +46,9 @@ public sealed partial class WinStreakEndlessAdapter : Component
 
     public int GetWinCount() => Save.GetWinCount();
 
+    /// <summary>No pause is longer, so a start that lies further ahead was stored while the clock was ahead, or before a flight west.</summary>
+    static bool IsPausing => Save.GetWinStreakNextStartTime() - Now is var left && left > TimeSpan.Zero && left <= WinStreakManager.PauseAfterReset;
+
     /// <param name="controlForFail">Lets a fail count even before the calendar's cycle has begun.</param>
     public bool WinStreakIsActive(bool controlForFail)
     {
@@ -114,5 +117,5 @@ public sealed partial class WinStreakEndlessAdapter : Component
         Now < Save.GetWinStreakDurationTime() && !IsCycleCompleted
         && (ignoresStart || IsForcedWinStreakSessionActive() || Now >= Timer.GetCurrentCycleStartDate());
 
-    bool HasStartedForPlayer() => Save.GetWinStreakNextStartTime() <= Now && (IsForcedWinStreakSessionActive() || IsUnlocked);
+    bool HasStartedForPlayer() => !IsPausing && (IsForcedWinStreakSessionActive() || IsUnlocked);
 }

@@ -6,7 +6,8 @@ public sealed partial class WinStreakManager : Component
     /// <summary>Reported for a completed ladder, whatever its length.</summary>
     public const int FullLadderSteps = 50;
 
-    static readonly TimeSpan pauseAfterReset = TimeSpan.FromMinutes(15);
+    /// <summary>Between the end of a cycle and the first win that counts.</summary>
+    public static readonly TimeSpan PauseAfterReset = TimeSpan.FromMinutes(15);
 
     /// <summary>If set, an expired cycle shows as finished until the player closes its ladder.</summary>
     public static bool WinStreakShowFinishedState { get; set; }
@@ -77,7 +78,7 @@ public sealed partial class WinStreakManager : Component
         if (willGiftsReset)
         {
             ResetGifts();
-            Save.SetWinStreakNextStartTime(CloudEventClock.Now + pauseAfterReset);
+            Save.SetWinStreakNextStartTime(CloudEventClock.Now + PauseAfterReset);
             WinStreakEndlessAdapter.IsOffered = false;
         }
 

@@ -129,6 +129,9 @@ public sealed class LavaQuestTests
         level.WaitFor<LavaQuestCanvasReward>();
         level.Advance(2);
         level.LeaveRefused<LavaQuestCanvasReward>(() => level.Tap("CLAIM"));
+
+        level.Advance(2);
+        level.ClaimWhileDiskFillsUp<LavaQuestCanvasReward>(LavaQuestCanvasReward.Instance!.Amount, () => level.Tap("CLAIM"));
     }
 
     [Theory]

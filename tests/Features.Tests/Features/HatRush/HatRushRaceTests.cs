@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.HatRush;
 using Scripts.HatRush.HatRushLeague;
@@ -93,6 +94,17 @@ public sealed class HatRushRaceTests
         level.SkipHours(48);
         LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
         Assert.Equal((3, 1), (Race.GetScoreValue(), Race.GetMultiplierValue()));
+    }
+
+    [Fact]
+    public void A_level_won_before_the_end_scores_at_a_start_after_it()
+    {
+        using var level = new PlayedLevel(Monday);
+        StartRace(hats: 3);
+        GlobalVariables.GameData.DueWins = [new() { Event = LiveOpKey.HatRush, Run = Race.ActiveRun!, Level = GetSetPlayerDataValues.GetCheckPointRealStage() - 1 }];
+        level.SkipHours(48);
+        level.Restart();
+        Assert.Equal((true, 4), (Race.HasHatRushCompleted(), Race.GetScoreValue()));
     }
 
     [Fact]

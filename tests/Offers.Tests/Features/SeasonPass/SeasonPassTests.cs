@@ -204,7 +204,18 @@ public sealed class SeasonPassTests
         level.PressBack();
         level.Advance(1);
         Assert.Equal((true, 300), (level.IsHomeFree, Data.BonusBankMoney));
+
+        SaveLoadController.Instance.Facade = new();
+        level.Advance(2);
         level.IgnoreErrors();
+        GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+        level.Advance(1);
+        GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+        level.WaitFor<SeasonPassCompleteCanvas>();
+        TapOn<SeasonPassCompleteCanvas>(level, "CONTINUE");
+        level.WaitFor<SeasonPassBonusBankRewardCanvas>();
+        TapBank(level);
+        level.ClaimWhileDiskFillsUp<SeasonPassBonusBankRewardCanvas>(300, () => TapBank(level));
     }
 
     [Fact]

@@ -219,6 +219,22 @@ public sealed class RaceWeekTests
     }
 
     [Fact]
+    public void Wins_of_a_race_begun_on_a_clock_hours_ahead_outlast_the_next_night()
+    {
+        using var level = new PlayedLevel(Friday with { Time = "Saturday 10:00" });
+        var race = BigRaceManager.Instance!;
+        level.SkipHours(7);
+        race.Play(level, wins: 1);
+        level.SkipHours(-7);
+        level.Advance(2);
+        race.Play(level, wins: 3);
+        level.SkipHours(8);
+        level.Restart();
+        race = BigRaceManager.Instance!;
+        Assert.Equal(("Active 1 L0", 4f), (race.Status, race.Engine!.GetPlayer()!.score));
+    }
+
+    [Fact]
     public void A_clock_set_back_neither_stops_the_rivals_nor_prolongs_the_cooldown()
     {
         using var level = new PlayedLevel(Friday);

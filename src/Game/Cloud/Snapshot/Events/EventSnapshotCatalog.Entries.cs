@@ -44,6 +44,7 @@ public sealed partial class EventSnapshotCatalog
         Add("missions", "", Integer, "MissionComboPointsInLevel");
         Add("offers", "", Integer, "NewbieOfferPurchased");
         Add("races", "", Integer, "MissionBigRaceRankBefore");
+        Add("missions", "", Integer, "MissionComboPointsInLevel");
         Add("hat-rush", "", Integer, "HatRushCanShowDisable");
         Add("merge-combo", "", Integer, "ComboRushCanShowDisable");
         Add("win-streak", "", Integer, "WinstreakCanShowDisable");

@@ -43,7 +43,7 @@ public sealed class AncientAdventureCanvasReward : QueuedPanel, IBackPressed
         // A refused claim stays pending, and the button works again.
         if (!AncientAdventureFlowController.Instance!.TryClaimReward(FlightSeconds))
         {
-            RefusedClaim.Show(this, claimButton, Leave);
+            RefusedClaim.Show(this, claimButton, Leave, static () => !Data.HasPendingReward);
             return;
         }
 

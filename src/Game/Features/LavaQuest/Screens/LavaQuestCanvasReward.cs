@@ -49,7 +49,7 @@ public sealed class LavaQuestCanvasReward : LavaQuestPage, IBackPressed
         isClaimed = LavaQuestControllerReward.TryGrant(pile, Amount);
         if (!isClaimed)
         {
-            RefusedClaim.Show(this, claim, OnClickCloseButton);
+            RefusedClaim.Show(this, claim, OnClickCloseButton, static () => !Quest.HasReward);
             return;
         }
 

@@ -100,7 +100,13 @@ public sealed partial class LoginRewardWindow : QueuedPanel, IBackPressed
         if (!Manager.TryRegisterPendingReward(claim))
         {
             picked = null;
-            item.Refuse();
+
+            // If the disk refused only what follows the payment, recovery has finished the first pick by now.
+            if (Manager.HasClaimedToday)
+                ChangeActivation(false);
+            else
+                item.Refuse();
+
             return;
         }
 

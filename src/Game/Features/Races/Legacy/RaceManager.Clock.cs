@@ -35,9 +35,9 @@ partial class RaceManager
             Opponents.Reload();
             CustomLogger.Log("[RaceManager] The clock is right again. The race goes on from before.", Color.Green);
         }
-        else if (RunInProgress is { } race && leaps.Follow(race) is var move && move != TimeSpan.Zero)
+        else if (RunInProgress is { } race)
         {
-            (StartDate, EndDate) = (StartDate + move, EndDate + move);
+            leaps.Follow(race, by => (StartDate, EndDate) = (StartDate + by, EndDate + by));
         }
 
         // No pause after a race is longer.

@@ -92,12 +92,10 @@ partial class RaceManagerBase
         }
 
         var hasState = current is not null || run.state == RaceEngineState.Cooldown || Repository.HasParticipatedInCycle;
-        var move = hasState ? Leaps.Follow(current) : TimeSpan.Zero;
-        if (move == TimeSpan.Zero)
-            return false;
-
-        Move(run, move);
-        RacePersistence.Save(run);
-        return true;
+        return hasState && Leaps.Follow(current, by =>
+        {
+            Move(run, by);
+            RacePersistence.Save(run);
+        });
     }
 }

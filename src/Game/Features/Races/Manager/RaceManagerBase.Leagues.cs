@@ -54,8 +54,9 @@ partial class RaceManagerBase
         if (long.TryParse(last, CultureInfo.InvariantCulture, out var lastStart) && lastStart < long.Parse(current, CultureInfo.InvariantCulture))
             SettleCycle(last, current);
 
+        // The clock may be back in a cycle that has moved the player up before.
         Repository.CurrentCycleId = current;
-        (Repository.HasPromotedInCycle, Repository.HasParticipatedInCycle) = (false, false);
+        (Repository.HasPromotedInCycle, Repository.HasParticipatedInCycle) = (ReadSettlement()?.cycleId == current, false);
         Repository.Save();
     }
 

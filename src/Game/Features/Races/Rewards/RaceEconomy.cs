@@ -256,6 +256,7 @@ public sealed class RaceEconomy(RaceManagerBase manager)
         }
 
         (pending, isPendingRead) = (claim, true);
+        manager.ForgetEarlierStates(claim.runId!);
         if (MatchesCurrentClaim(claim))
             LeaveResult();
 
@@ -333,7 +334,6 @@ public sealed class RaceEconomy(RaceManagerBase manager)
         }
 
         pending = null;
-        manager.ForgetEarlierStates(claim.runId!);
         Repository.DeleteKey(RaceRepository.PendingRewardKey);
         Repository.Save();
         return true;

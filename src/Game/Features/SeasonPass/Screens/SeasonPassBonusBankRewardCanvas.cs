@@ -145,16 +145,29 @@ public sealed class SeasonPassBonusBankRewardCanvas : SeasonPassPage, IBackPress
     {
         if (!SeasonPassClaimPersistence.TryClaimBonusBank(claimCycleId, out var paid) || paid is null)
         {
-            RefusedClaim.Show(this, claim, OnClickCloseButton);
+            RefusedClaim.Show(this, claim, Leave, static () => !SeasonPassRewardController.IsBonusBankPending);
             return;
         }
 
         canTap = false;
-        SeasonPassGoldenPassRuntimeBenefits.RevokeProfileCosmeticsAndSyncHearts();
-        SeasonPassEventTypes.StateChanged.Raise(SeasonPassState.Disable);
+        AnnounceEnd();
         List<ItemReward> rewards = [.. paid.Rewards.Select(static reward => reward.ToReward())];
         EventMission.SendEarned(EconomyEventName, rewards);
         GiveRewardPopup.ShowGranted(rewards, showChest: false);
         OnClickCloseButton();
+    }
+
+    void Leave()
+    {
+        if (!SeasonPassRewardController.IsBonusBankPending)
+            AnnounceEnd();
+
+        OnClickCloseButton();
+    }
+
+    static void AnnounceEnd()
+    {
+        SeasonPassGoldenPassRuntimeBenefits.RevokeProfileCosmeticsAndSyncHearts();
+        SeasonPassEventTypes.StateChanged.Raise(SeasonPassState.Disable);
     }
 }

@@ -42,7 +42,7 @@ public sealed class SeasonPassBuyCanvas : SeasonPassPage, IMonetizationUITrackab
     {
         popUpCanvasGroup = Kit.Fade(this);
         Kit.Surround(Object, TreasuryColors.Violet.Dark(0.4f));
-        Picture.Add(Object, new GoldenPassArt(), "Light");
+        SeasonPassVisualBinder.Add(Object, static theme => new GoldenPassArt(theme)).At(0, 0).CatchesTouches = true;
         AddDragon(Object, Middle, 452, 1.25f, DragonPose.Peeks);
         AddSparks((96, 330, 30), (196, 452, 18), (900, 300, 22), (978, 430, 32), (780, 240, 15), (60, 1060, 20), (1020, 1050, 24));
         AddLettering(static () => SeasonPassManager.ThemeName);

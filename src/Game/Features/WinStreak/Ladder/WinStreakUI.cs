@@ -34,7 +34,8 @@ public sealed partial class WinStreakUI : QueuedPanel, IBackPressed
 
     public override void OnClickCloseButton()
     {
-        if (WinStreakEndlessAdapter.IsFinishedWaiting)
+        // A gift that the disk has refused is paid at the next opening.
+        if (WinStreakEndlessAdapter.IsFinishedWaiting && !Manager.OwesGift)
             WinStreakTimeController.Instance!.CompleteExpiredSession();
 
         base.OnClickCloseButton();

@@ -55,7 +55,7 @@ public sealed class QualityController : Component
     public void SetQuality(QualityTypes type)
     {
         ActiveQuality = type;
-        Log.Info($"Graphics quality: {type}");
+        Log.Info($"Quality_SetQuality:{type}");
         var isWeak = type is not (QualityTypes.HIGH or QualityTypes.MEDIUM);
         if (isWeak && GlobalVariables.GameData?.Settings is { } settings)
             settings.Vibration = false;
@@ -70,6 +70,14 @@ public sealed class QualityController : Component
             saved.FPS = value;
 
         Screen.PicturesPerSecond = value;
+        Log.Info($"Quality_Fps: {value}");
+    }
+
+    /// <summary>Sets the resolution in which art is painted, as a part of the window's.</summary>
+    public void ChangeRenderScale(float value)
+    {
+        Screen.RenderScale = value;
+        Log.Info($"Quality_renderScale: {Screen.RenderScale}");
     }
 
     public float GetAvgFps() => samples.Count == 0 ? 0 : samples.Average();
@@ -80,6 +88,7 @@ public sealed class QualityController : Component
             return;
 
         ChangeFPS(saved.FPS);
+        ChangeRenderScale(saved.RenderScale);
         var quality = FindDefaultQuality();
         isMeasuring = quality == QualityTypes.LOW && saved.IsFirstInstall;
         if (quality == QualityTypes.LOW && saved is { IsFirstInstall: false, IsVeryLowQuality: true })

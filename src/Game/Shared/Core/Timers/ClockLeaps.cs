@@ -5,8 +5,9 @@ namespace Quenmarsh.Vellacor.Endless.Timer;
 
 /// <summary>
 /// The rule for wrong clocks for an event that runs on by itself, such as a race with rivals. When the clock leaps, nobody can tell whether
-/// it is wrong or the player was away. So the event goes on, but its state from before is kept, and comes back once the clock undoes the
-/// leap: by turning back into the time that it skipped, or by getting back to where it was turned back. What was paid meanwhile stays paid.
+/// it is wrong or the player was away. So the event goes on, but its state from before is kept, and comes back once the clock turns back into
+/// the time that it skipped. What was paid meanwhile stays paid. A clock that is turned back takes the event's times with it, and forward
+/// again once it gets back to where it was; that loses nothing, so what was won in between stays.
 /// </summary>
 /// <param name="name">The end of the preference key, which a restore knows by its beginning.</param>
 /// <param name="belongs">Tells which preferences are the event's state.</param>
@@ -57,29 +58,43 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
         if (FindUndone(run) is not { State: { } state } undone)
             return false;
 
-        // From there, the clock has leapt to now.
+        // From there, the clock has leapt to now. The times of that state haven't moved since.
         undone.ToUtcTicks = latest.To.Ticks;
+        var leaps = stored.Value.Leaps;
+        leaps.RemoveAll(leap => !leap.IsAhead && leaps.IndexOf(leap) > leaps.IndexOf(undone));
         stored.Write();
         state.PutBack(belongs);
         return true;
     }
 
-    /// <summary>
-    /// Keeps the present state as that from before the latest leap. Returns by how much the times of the event must move: back with the
-    /// clock, so that as much is left as before, and later forward again. The next flush writes it.
-    /// </summary>
+    /// <summary>Keeps the present state as that from before the latest leap. The next flush writes it. Returns true if the event's times have moved.</summary>
+    /// <param name="move">
+    /// Moves and stores the times of the event: back with the clock, so that as much is left as before, and later forward again.
+    /// </param>
     /// <inheritdoc cref="TryUndo"/>
-    public TimeSpan Follow(string? run)
+    public bool Follow(string? run, Action<TimeSpan> move)
     {
         var leaps = stored.Value.Leaps;
         var undone = FindUndone(run);
         if (undone is not null)
             leaps.Remove(undone);
 
+        var by = WasBack ? latest.To - latest.From : TimeSpan.FromTicks(undone is null ? 0 : undone.FromUtcTicks - undone.ToUtcTicks);
+        var from = WasBack ? latest.From : latest.From + by;
+        var leap = new ClockLeap { FromUtcTicks = from.Ticks, ToUtcTicks = latest.To.Ticks, Run = run };
         leaps.RemoveRange(0, Math.Max(0, leaps.Count - (MaxLeaps - 1)));
-        leaps.Add(new() { FromUtcTicks = latest.From.Ticks, ToUtcTicks = latest.To.Ticks, Run = run, State = PreferenceCopy.Take(belongs) });
+        leaps.Add(leap);
         stored.Write();
-        return WasBack ? latest.To - latest.From : TimeSpan.FromTicks(undone is null ? 0 : undone.FromUtcTicks - undone.ToUtcTicks);
+        if (by != TimeSpan.Zero)
+            move(by);
+
+        if (!WasBack)
+        {
+            leap.State = PreferenceCopy.Take(belongs);
+            stored.Write();
+        }
+
+        return by != TimeSpan.Zero;
     }
 
     /// <summary>Something of this run was paid, so no earlier state of it may come back.</summary>
@@ -108,8 +123,11 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
     ClockLeap? FindUndone(string? run)
     {
         var (from, to) = (latest.From.Ticks, latest.To.Ticks);
-        return stored.Value.Leaps.FindLast(leap => leap.FromUtcTicks <= to && (!leap.IsAhead || to < leap.ToUtcTicks)
+        return stored.Value.Leaps.FindLast(leap => leap.FromUtcTicks <= to && (leap.IsAhead ? to < leap.ToUtcTicks : IsMadeUpFor(leap))
             && (WasBack ? leap.IsAhead && (leap.Run is not null || run is null) : from < leap.FromUtcTicks && leap.Run is not null && leap.Run == run));
+
+        // A shorter way forward is time that has passed: the clock had been ahead before it was turned back.
+        bool IsMadeUpFor(ClockLeap leap) => to - from + leastLeap.Ticks >= leap.FromUtcTicks - leap.ToUtcTicks;
     }
 
     DateTime? ReadLastSeen() =>
@@ -129,7 +147,7 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
         public long ToUtcTicks;
         public string? Run;
 
-        /// <summary>Null once something of the run was paid.</summary>
+        /// <summary>Null for a clock that was turned back, and once something of the run was paid.</summary>
         public PreferenceCopy? State;
 
         [JsonIgnore]

@@ -19,23 +19,37 @@ public sealed class GivenTime
     /// <summary>Negative once it is over.</summary>
     public TimeSpan Left => InUse.Left;
 
+    /// <summary>The clock is before the time at which it was given, so that it must be stored from time to time.</summary>
+    public bool IsUsedByPlay => InUse is { IsRunning: false, Left.Ticks: > 0 };
+
     /// <summary>The earliest date if none was ever given.</summary>
     public DateTime EndUtc => InUse is { Start.Ticks: > 0 } period ? Time.UtcNow + period.Left : default;
 
-    /// <summary>A period that runs comes before one that waits.</summary>
-    Period InUse => latest.IsRunning ? latest : earlier.IsRunning ? earlier : latest.Left >= earlier.Left ? latest : earlier;
+    /// <summary>A period that runs comes before one that waits. Of two that wait, the one that ends first may have been used up.</summary>
+    Period InUse => latest.IsRunning ? latest
+        : earlier.IsRunning ? earlier
+        : latest.Left > TimeSpan.Zero && earlier.Left > TimeSpan.Zero ? (latest.EndTicks >= earlier.EndTicks ? latest : earlier)
+        : latest.Left >= earlier.Left ? latest : earlier;
+
+    /// <summary>The one that a right clock may bring back. The one that ends first may have been used up while the game was closed.</summary>
+    Period ToKeep => latest.Length > TimeSpan.Zero && (earlier.Length <= TimeSpan.Zero || latest.EndTicks >= earlier.EndTicks) ? latest : earlier;
 
     /// <summary>Extends what is left until this time, or begins anew.</summary>
     public void ExtendTo(DateTime endUtc)
     {
         var left = endUtc - Time.UtcNow;
-        if (InUse is { IsRunning: true } period)
+        var period = InUse;
+        if (period.IsRunning)
         {
             period.Length += left - period.Left;
             return;
         }
 
-        earlier = latest.Length >= earlier.Length ? latest : earlier;
+        // The new period contains what was left, which must not count again unless the clock comes to its time.
+        if (period.Left > TimeSpan.Zero)
+            period.Played = period.Length;
+
+        earlier = ToKeep;
         latest = new() { Start = Time.UtcNow, Length = left };
     }
 
@@ -51,7 +65,7 @@ public sealed class GivenTime
     {
         var period = InUse;
         if (period.Left > TimeSpan.Zero)
-            period.Length -= period.IsRunning ? TimeSpan.Zero : TimeSpan.FromSeconds(seconds);
+            period.Played += period.IsRunning ? TimeSpan.Zero : TimeSpan.FromSeconds(seconds);
         else if (period.Length > TimeSpan.Zero && period.Left > -longestFrame)
             EndForGood(period);
     }
@@ -59,12 +73,11 @@ public sealed class GivenTime
     /// <summary>Only this one: if the clock is ahead, the other one may come back.</summary>
     void EndForGood(Period period)
     {
-        var ended = new Period { Start = period.Start + period.Length };
+        var ended = new Period { Start = new(period.EndTicks, DateTimeKind.Utc) };
         (latest, earlier) = period == latest ? (ended, earlier) : (latest, ended);
     }
 
-    public string Write() =>
-        string.Create(CultureInfo.InvariantCulture, $"{latest.Start.Ticks}|{latest.Length.Ticks}|{earlier.Start.Ticks}|{earlier.Length.Ticks}");
+    public string Write() => $"{latest.Write()}|{earlier.Write()}";
 
     /// <summary>Returns false, changing nothing, if the text doesn't come from <see cref="Write"/>.</summary>
     public bool TryRead(string text)
@@ -78,11 +91,10 @@ public sealed class GivenTime
             ticks.Add(value);
         }
 
-        if (ticks is not [>= 0 and var start, var length, >= 0 and var earlierStart, var earlierLength])
+        if (ticks is not [>= 0, _, _, >= 0, _, _])
             return false;
 
-        latest = new() { Start = new(start, DateTimeKind.Utc), Length = new(length) };
-        earlier = new() { Start = new(earlierStart, DateTimeKind.Utc), Length = new(earlierLength) };
+        (latest, earlier) = (Period.Of(ticks[..3]), Period.Of(ticks[3..]));
         return true;
     }
 
@@ -92,8 +104,17 @@ public sealed class GivenTime
 
         public TimeSpan Length { get; set; }
 
-        public TimeSpan Left => Time.UtcNow < Start ? Length : Length - (Time.UtcNow - Start);
+        /// <summary>What was used while the clock was before the start. Once the clock is right, the time since the start contains it.</summary>
+        public TimeSpan Played { get; set; }
+
+        public long EndTicks => Start.Ticks + Length.Ticks;
+
+        public TimeSpan Left => Length - (Time.UtcNow < Start ? Played : Time.UtcNow - Start);
 
         public bool IsRunning => Time.UtcNow >= Start && Left > TimeSpan.Zero;
+
+        public static Period Of(List<long> ticks) => new() { Start = new(ticks[0], DateTimeKind.Utc), Length = new(ticks[1]), Played = new(ticks[2]) };
+
+        public string Write() => string.Create(CultureInfo.InvariantCulture, $"{Start.Ticks}|{Length.Ticks}|{Played.Ticks}");
     }
 }

@@ -14,7 +14,7 @@ public sealed class HomepageBackgroundMetaController : Component, IBackPressed
     const float RetrySeconds = 1;
     const float ReadingSeconds = 4;
 
-    /// <summary>The player comes home after each level from the first visit on.</summary>
+    /// <summary>The player comes home after each level from the first visit on. A table brings a new goal.</summary>
     const int ExplainedVisits = 3;
 
     /// <summary>The goal whose explanation was open long enough to be read.</summary>
@@ -63,7 +63,7 @@ public sealed class HomepageBackgroundMetaController : Component, IBackPressed
     }
 
     /// <summary>
-    /// Names the coin on the keep, whose number could be mistaken for the level. A tap explains it; on the first visits it explains itself.
+    /// Names the coin on the keep, whose number could be mistaken for the level. A tap explains it; while it is new, it explains itself.
     /// </summary>
     static void AddGoalRibbon(Castle castle)
     {
@@ -82,7 +82,8 @@ public sealed class HomepageBackgroundMetaController : Component, IBackPressed
     /// <summary>Waits while something else is to be read.</summary>
     static void ExplainUnasked(TextTooltip explanation)
     {
-        var isNew = GetSetPlayerDataValues.GetCheckPointRealStage() < GlobalVariables.RemoteConfigRecord?.ForceToMainMenuAfterCheckPoint + ExplainedVisits;
+        var (stage, firstVisit) = (GetSetPlayerDataValues.GetCheckPointRealStage(), GlobalVariables.RemoteConfigRecord?.ForceToMainMenuAfterCheckPoint ?? 0);
+        var isNew = stage < Math.Max(firstVisit, GetSetPlayerDataValues.GetTableStartRealCheckPointStage()) + ExplainedVisits;
         if (!isNew || Preferences.GetInt(ExplainedGoalKey) == Goal || explanation.IsOpen)
             return;
 

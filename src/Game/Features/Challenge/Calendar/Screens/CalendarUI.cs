@@ -84,11 +84,11 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
         selectedOn ??= FirstOfMonth(currentDate) == FirstOfMonth(CloudEventClock.Now) ? CloudEventClock.Today : null;
     }
 
-    /// <summary>The player's own choice, which midnight doesn't change.</summary>
+    /// <summary>The player's own choice. Midnight doesn't change it, unless it is today, which means the free day.</summary>
     public void PickDay(DayButton day)
     {
         SelectDayButton(day);
-        selectedOn = null;
+        selectedOn = day.CurrentDay.Date == CloudEventClock.Today ? CloudEventClock.Today : null;
     }
 
     public void SelectDayButton(DayButton? day)
