@@ -41,7 +41,6 @@ public sealed partial class EventSnapshotCatalog
         AddJson("leaderboard", "Leaderboard_DroppedWeek", EventPayloads.StateSchema);
         Add("leaderboard", "", Integer, "LeaderboardWeeklyUnlockTutorialShown");
         Add("calendar", "", Integer, "HasOneTimeChallengeOfferBought");
-        Add("missions", "", Integer, "MissionComboPointsInLevel");
         Add("offers", "", Integer, "NewbieOfferPurchased");
         Add("races", "", Integer, "MissionBigRaceRankBefore");
         Add("missions", "", Integer, "MissionComboPointsInLevel");
