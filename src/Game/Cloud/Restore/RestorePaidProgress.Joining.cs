@@ -30,6 +30,12 @@ partial class RestorePaidProgress
     static SeasonPassSaveData Join(SeasonPassSaveData first, SeasonPassSaveData second)
     {
         var joined = (Rank(second).CompareTo(Rank(first)) > 0 ? second : first).Copy();
+
+        // A season that runs counts, but no claimed step may lie above the one that the player has reached.
+        var further = second.StepIndex > first.StepIndex ? second : first;
+        if (further.StepIndex > joined.StepIndex && !further.RewardLayoutRequiresReview)
+            (joined.StepIndex, joined.CollectedKeys) = (further.StepIndex, further.CollectedKeys);
+
         joined.IsVip = first.IsVip || second.IsVip;
         joined.ClaimedNormalRewards = [.. first.ClaimedNormalRewards.Union(second.ClaimedNormalRewards)];
         joined.ClaimedVipRewards = [.. first.ClaimedVipRewards.Union(second.ClaimedVipRewards).Order()];
