@@ -116,13 +116,13 @@ sealed record EventProgress(string Event, EventRun? Run, bool LastsToEnd, params
         return new("endless hearts", Run: null, LastsToEnd: false, ("end in minutes", (int)(end - DateTime.UnixEpoch).TotalMinutes));
     }
 
-    /// <summary>A stage is known by its end. The next one begins without points.</summary>
+    /// <summary>A stage is known by its start, as several can end with the event. The next one begins without points.</summary>
     static EventProgress? ReadRace(string name, RaceManagerBase? race)
     {
-        if (race?.Engine is not { CurrentState: RaceEngineState.Active } engine || engine.GetPlayer() is not { } player)
+        if (race?.Engine is not { CurrentState: RaceEngineState.Active, SaveData: { } run } engine || engine.GetPlayer() is not { } player)
             return null;
 
-        var end = Time.UtcNow + engine.GetStageRemainingTime();
-        return new(name, new(end.AddMinutes(-1), end), LastsToEnd: false, ("points", (int)player.score));
+        var start = new DateTime(run.StageStartUtcTicks, DateTimeKind.Utc);
+        return new(name, new(start, start.AddMinutes(1)), LastsToEnd: false, ("points", (int)player.score));
     }
 }

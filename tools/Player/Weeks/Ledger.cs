@@ -29,6 +29,9 @@ sealed class Ledger
     /// <summary>Gains shortly before the program ended.</summary>
     readonly List<ItemReward> interrupted = [];
 
+    /// <summary>Stars that arrived in the frame in which others were spent, since the last settlement.</summary>
+    readonly List<ItemReward> gainsWithPrice = [];
+
     /// <summary>Those of them that haven't been shown yet. Their screen may follow at the next visit home.</summary>
     readonly List<ItemReward> paidUnseen = [];
 
@@ -91,6 +94,7 @@ sealed class Ledger
         owed.Clear();
         allowed.Clear();
         interrupted.Clear();
+        gainsWithPrice.Clear();
         screens.Clear();
         if (PlayedGame.Level > paidUnseenLevel + MaxLevelsLate)
             paidUnseen.Clear();
@@ -222,7 +226,22 @@ sealed class Ledger
         if (IsUnlockGift(item, change) || (item == ItemName.heart && (followsClock || IsGoldenPass(before, after))))
             allowed.Add(new ItemReward(item, change));
 
-        changes.Add(new ItemReward(item, change));
+        // Endless hearts that wait for their time because of a wrong clock begin by themselves.
+        if (item == ItemName.heart_with_second && lastClockMove > 0)
+            allowed.Add(new ItemReward(item, change));
+
+        // A chest takes its price and opens its pack in one frame.
+        if (item == ItemName.star && allowed.FindIndex(price => price.Item == item && price.Amount < change && change < 0) is >= 0 and var chest)
+        {
+            var gain = new ItemReward(item, change - allowed[chest].Amount);
+            gainsWithPrice.Add(gain);
+            changes.AddRange([allowed[chest], gain]);
+        }
+        else
+        {
+            changes.Add(new ItemReward(item, change));
+        }
+
         game.Trace($"{Holdings.NameOf(item)} {change:+0;-0} to {after}");
         if (item == ItemName.money)
             GoldChanged?.Invoke(change, Source);
@@ -277,7 +296,8 @@ sealed class Ledger
     void OnEnding()
     {
         isRestarting = true;
-        interrupted.AddRange(recent.Gains());
+        interrupted.AddRange([.. recent.Gains(), .. gainsWithPrice]);
+        gainsWithPrice.Clear();
 
         // Level rewards count up, so the last reading may be short. Their gold is pending or already paid.
         Array.Clear(showing, 0, RewardScreens.PaidAtEnd);
