@@ -27,7 +27,7 @@ public sealed partial class Pen
     /// <summary>Pixels per screen unit.</summary>
     public float PixelScale { get; internal set; } = 1;
 
-    /// <summary>The same for the pictures of art of usual detail, which a lower <see cref="Screen.RenderScale"/> makes smaller.</summary>
+    /// <summary>Pixels per screen unit in the pictures of art of usual detail, which a lower <see cref="Screen.RenderScale"/> makes smaller.</summary>
     internal float ArtScale
     {
         get;

@@ -16,7 +16,7 @@ public sealed class ReleasedProgressTests
         using var folder = new ProgressFolder(PreparedSave.NewPlayer, new(released.CapturedAtUtcTicks, DateTimeKind.Utc)) { Zone = TimeZoneInfo.Utc };
         folder.Install(released);
 
-        // What has been added since is missing there, and still is. An adventure with other stages begins anew.
+        // What has been added since is missing there, and still is. An adventure with other stages starts from the beginning.
         var installed = folder.Export();
         var added = ProgressDifferences.Between(released, installed).Split('\n', StringSplitOptions.RemoveEmptyEntries);
         Assert.All(added, static line => Assert.Matches(@"^(catalogue|ancient-adventure)\b|\.(CatalogHash|Values): ", line));

@@ -96,7 +96,7 @@ sealed class Device
 
             content.Remove(nameof(CampaignSnapshot.SourceMigrationFingerprint));
 
-            // The gold rush numbers its page anew at each start.
+            // The gold rush numbers its page from 1 at each start.
             (content.SelectToken("Data.ActiveOfferId")?.Parent as JProperty)?.Remove();
             (content.SelectToken("Data.OfferSequenceCounter")?.Parent as JProperty)?.Remove();
 

@@ -103,7 +103,7 @@ partial class CloudAccountService
     public static bool IsRecoveryOfAnother(string userId) => IsLocalRecovery && recoveryOwner is { Length: > 0 } owner && owner != userId;
 
     /// <summary>
-    /// Archives the repaired progress for its owner, before another account begins anew here. If the owner has a cloud copy, that is better, as
+    /// Archives the repaired progress for its owner, before another account begins here. If the owner has a cloud copy, that is better, as
     /// the repair may have lost something.
     /// </summary>
     public static void KeepRecoveredProgress(BackupCatalog catalog)

@@ -38,7 +38,7 @@ public readonly record struct Cycle(LiveOpConfigBasic Config, DateTime Start, Da
             : new(LiveOpsCalendarBasicRegistry.ToUtc(key, end.AddDays(-1)), LiveOpsCalendarBasicRegistry.ToUtc(key, end));
     }
 
-    /// <summary>The same for an event that has stored no more than its start.</summary>
+    /// <summary>The player's run of an event that has stored only its start, on the event's own clock.</summary>
     public static EventRun RunStartingAt(LiveOpKey key, DateTime start) =>
         LiveOpsCalendarBasicRegistry.GetActiveConfigAt(key, start) is { } config
             && config.TryGetActiveCycleBounds(FindTurn(config, start), out var found, out var end) && found == start

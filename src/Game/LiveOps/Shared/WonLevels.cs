@@ -12,7 +12,7 @@ public sealed class WonLevels : Component
     /// <summary>Followed by the event's key.</summary>
     public const string CountedPrefix = "WonLevels_Counted_";
 
-    /// <summary>A save that lacks more wins than these isn't merely late: the game began anew.</summary>
+    /// <summary>A save that lacks more wins than these isn't merely late: the game started from the beginning.</summary>
     const int MostUnsavedWins = 20;
 
     readonly StoredValues<LiveOpKey> counted = new(CountedPrefix);

@@ -3,7 +3,7 @@ using static Quenmarsh.Vellacor.Endless.EventTypesChallengeMode;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Loads and writes the challenge save, a file apart from the main save. A damaged file is set aside, and the records start anew.</summary>
+/// <summary>Loads and writes the challenge save, a file apart from the main save. A damaged file is set aside, and a new one begins.</summary>
 public sealed class ChallengeSaveLoadController : Component
 {
     public const string SaveFileName = "ChallangeGameData";

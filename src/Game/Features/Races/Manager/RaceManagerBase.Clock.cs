@@ -61,7 +61,7 @@ partial class RaceManagerBase
         InitializeRaceButton();
     }
 
-    /// <summary>The same for the stored run, before the engine loads it.</summary>
+    /// <summary>Corrects the stored run for a clock that moved while the game was closed, before the engine loads it.</summary>
     void FollowClockSinceLastSession(RaceConfiguration config)
     {
         if (Leaps.HasLeapt(GetLastSession))

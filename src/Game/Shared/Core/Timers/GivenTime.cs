@@ -34,7 +34,7 @@ public sealed class GivenTime
     /// <summary>The one that a right clock may bring back. The one that ends first may have been used up while the game was closed.</summary>
     Period ToKeep => latest.Length > TimeSpan.Zero && (earlier.Length <= TimeSpan.Zero || latest.EndTicks >= earlier.EndTicks) ? latest : earlier;
 
-    /// <summary>Extends what is left until this time, or begins anew.</summary>
+    /// <summary>Extends what is left until this time, or starts a new period.</summary>
     public void ExtendTo(DateTime endUtc)
     {
         var left = endUtc - Time.UtcNow;
