@@ -10,13 +10,13 @@ public sealed class GoldRushOnWrongClock : EventOnWrongClock
     public override void Begin(PlayedLevel level)
     {
         Win(4);
-        Assert.True(Offer.TryHandlePremiumPurchase(IAPProductType.drill_offer_dolphin, 0));
+        Assert.True(Offer.Delivery.TryHandlePremiumPurchase(IAPProductType.drill_offer_dolphin, 0));
         Assert.True(Offer.TryClaimMilestoneForPopup(0, out _));
     }
 
     public override void PlayOnWrongClock(PlayedLevel level)
     {
-        for (var cart = 0; cart < Offer.MilestoneCount; cart++)
+        for (var cart = 0; cart < Offer.Track.MilestoneCount; cart++)
             Offer.TryClaimMilestoneForPopup(cart, out _);
 
         Offer.OnMainPopupClosed();
@@ -26,7 +26,7 @@ public sealed class GoldRushOnWrongClock : EventOnWrongClock
     {
         PlayOnWrongClock(level);
         Win();
-        return $"{Offer.GetCurrentTier()}, bought {Offer.IsPremiumUnlocked}, {Offer.Progress} wins, {Offer.GetRemainingTime():d\\.hh} left, {Gold} gold, "
+        return $"{Offer.Track.GetCurrentTier()}, bought {Offer.IsPremiumUnlocked}, {Offer.Progress} wins, {Offer.GetRemainingTime():d\\.hh} left, {Gold} gold, "
             + $"{GlobalVariables.GameData.DrillMilestoneClaims!.Count} carts, can be shown {Offer.CanShowMainEntry}";
     }
 }

@@ -42,7 +42,7 @@ public static class GoldRushPlay
 
     public static void OpenPopup(this PlayedLevel level)
     {
-        Offer.QueueMainPopupFromButton(DrillOfferOpenSource.HomePage);
+        Offer.Turns.QueueMainPopupFromButton(DrillOfferOpenSource.HomePage);
         level.WaitFor<DrillOfferMainPopupController>();
         level.WaitUntilIdle();
     }

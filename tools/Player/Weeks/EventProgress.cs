@@ -62,7 +62,7 @@ sealed record EventProgress(string Event, EventRun? Run, bool LastsToEnd, params
 
         var end = Time.UtcNow + offer.GetRemainingTime();
         return new("gold rush", new(end.AddHours(-12), end), LastsToEnd: false, ("bought", offer.IsPremiumUnlocked ? 1 : 0), ("wins", offer.Progress),
-            ("claimed carts", Enumerable.Range(0, offer.MilestoneCount).Count(offer.IsMilestoneClaimed)));
+            ("claimed carts", Enumerable.Range(0, offer.Track.MilestoneCount).Count(offer.Track.IsMilestoneClaimed)));
     }
 
     static EventProgress? ReadRollingOffer() =>

@@ -29,7 +29,7 @@ partial class CloudDeletionRuntime
         CloudBackupRuntime.SuspendForRestore();
         await IAPManager.PauseForCloudRestoreAsync();
         cancellation.ThrowIfCancellationRequested();
-        if (!CloudAccountService.IsDeletionRestricted && DrillOfferController.HasUnfinishedDelivery)
+        if (!CloudAccountService.IsDeletionRestricted && GoldRushDelivery.HasUnfinishedDelivery)
             throw new InvalidOperationException("A paid delivery must finish before account deletion.");
 
         SaveLoadController.Instance?.PauseCloudWrites(true);

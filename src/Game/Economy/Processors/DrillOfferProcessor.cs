@@ -10,8 +10,8 @@ public sealed class DrillOfferProcessor(ProductRow row, List<MProduct> items) : 
 
     public override ProductAvailability Availability => Offer switch
     {
-        { IsNativeFulfillmentReady: false } => ProductAvailability.Starting,
-        { CanAcceptTier: true } => ProductAvailability.Ready,
+        { Delivery.IsNativeFulfillmentReady: false } => ProductAvailability.Starting,
+        { Delivery.CanAcceptTier: true } => ProductAvailability.Ready,
         _ => ProductAvailability.Unavailable,
     };
 
@@ -36,7 +36,7 @@ public sealed class DrillOfferProcessor(ProductRow row, List<MProduct> items) : 
     public bool TryProcessPurchase(StoreProduct product, out PurchaseResult result, DrillOfferPurchaseContext? deferredContext = null)
     {
         result = default;
-        if (Offer is not { IsNativeFulfillmentReady: true } offer)
+        if (Offer is not { Delivery.IsNativeFulfillmentReady: true } offer)
             return false;
 
         spendBeforePurchase = IAPPurchaseTracking.Instance?.TotalPrice ?? 0;
@@ -53,7 +53,7 @@ public sealed class DrillOfferProcessor(ProductRow row, List<MProduct> items) : 
         DrillOfferEventController.SendPurchased(offer, isFromStuckPanel ? DrillOfferOpenSource.NoMoreMoves : context.PopupOpenSource, product);
         if (continuesLevel)
             PresentPlayOn(offer, product);
-        else if (ResultPopups is { } popups && !offer.ShowPendingShopPurchaseSuccessPopup(product, ProductType))
+        else if (ResultPopups is { } popups && !offer.Reveal.ShowPendingShopPurchaseSuccessPopup(product, ProductType))
             popups.ShowSuccessPopup(product, ProductType);
 
         SendIAPurchaseEvent(product);
@@ -61,7 +61,7 @@ public sealed class DrillOfferProcessor(ProductRow row, List<MProduct> items) : 
         return true;
     }
 
-    public override void OnPurchasesCompleted() => Offer?.HandlePremiumPurchase(ProductType, spendBeforePurchase);
+    public override void OnPurchasesCompleted() => Offer?.Delivery.HandlePremiumPurchase(ProductType, spendBeforePurchase);
 
     public List<IAPRewardDisplayData> GetRewardDisplayData() => [];
 
@@ -79,9 +79,9 @@ public sealed class DrillOfferProcessor(ProductRow row, List<MProduct> items) : 
     bool TryHandOver(DrillOfferController offer)
     {
         if (NativePurchasePersistence.Current is not { } grant)
-            return offer.TryHandlePremiumPurchase(ProductType, spendBeforePurchase);
+            return offer.Delivery.TryHandlePremiumPurchase(ProductType, spendBeforePurchase);
 
-        if (!offer.TryPersistNativePurchase(grant.ProductId, grant.TransactionId, grant.Context))
+        if (!offer.Delivery.TryPersistNativePurchase(grant.ProductId, grant.TransactionId, grant.Context))
             throw new InvalidOperationException("Native Drill purchase could not be persisted.");
 
         if (MatchesNativePlayOnBoard(grant))

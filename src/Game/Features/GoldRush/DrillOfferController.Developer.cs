@@ -6,7 +6,7 @@ partial class DrillOfferController
     /// <summary>Makes the offer appear now, in a new cycle if none is running.</summary>
     public void ForceOfferDrillOfferFromDevelopmentSettings()
     {
-        if (!CanUseSave)
+        if (!record.CanSave)
             return;
 
         if (!isInitialized && SaveLoadController.IsGameDataReady)
@@ -14,13 +14,13 @@ partial class DrillOfferController
 
         var obstacle = !isInitialized ? "Game data is not ready."
             : !IsFeatureEnabled ? "Drill Offer setup is inactive."
-            : saveData is null ? "Drill Offer save data is missing."
+            : record.Data is null ? "Drill Offer save data is missing."
             : IsHolidayOverrideActive ? "Holiday override is active."
             : null;
         if (obstacle is null)
         {
-            RefreshCycleState(forceRaise: true, isTimerTick: false);
-            if (saveData!.PendingLastChanceStartOnMainMenu && !TryStartDeferredLastChanceWindowOnMainMenu())
+            Cycles.RefreshCycleState(forceRaise: true, isTimerTick: false);
+            if (record.Data!.PendingLastChanceStartOnMainMenu && !Cycles.TryStartDeferredLastChanceWindowOnMainMenu())
                 obstacle = "Last-chance window is waiting for main menu.";
         }
 
@@ -30,7 +30,7 @@ partial class DrillOfferController
             return;
         }
 
-        var isNew = PrepareForcedOffer(saveData!);
+        var isNew = PrepareForcedOffer(record.Data!);
         if (!CanOpenMainPopup)
         {
             DeveloperLog.Skipped("Drill Offer force offer skipped. Current Drill Offer state cannot open the main popup.");
@@ -51,13 +51,13 @@ partial class DrillOfferController
             return;
         }
 
-        if (tier == DrillOfferTier.LittleWhale && !IsLittleWhaleTierEnabled)
+        if (tier == DrillOfferTier.LittleWhale && !GoldRushTiers.IsLittleWhaleTierEnabled)
         {
             DeveloperLog.Skipped("The configuration has no little whale.");
             return;
         }
 
-        SetTierForCycle(tier);
+        Track.SetTierForCycle(tier);
         SettleChangedProgress();
     }
 
@@ -78,16 +78,16 @@ partial class DrillOfferController
             return;
         }
 
-        saveData!.Progress = Math.Max(0, saveData.Progress + amount);
-        ClearLevelCompleteShowcase();
+        record.Data!.Progress = Math.Max(0, record.Data.Progress + amount);
+        record.Data.ClearLevelCompleteShowcase();
         SettleChangedProgress();
     }
 
     /// <summary>As if the store had just delivered the tier on offer.</summary>
     public void BuyForFree()
     {
-        if (TryHandlePremiumPurchase(GetCurrentTierProductType(), 0))
-            OnIapSuccessContinue();
+        if (Delivery.TryHandlePremiumPurchase(GetCurrentTierProductType(), 0))
+            Reveal.OnIapSuccessContinue();
         else
             DeveloperLog.Skipped("The tier can't be bought now.");
     }
@@ -95,29 +95,29 @@ partial class DrillOfferController
     /// <summary>Ends a bought cycle whose first milestones are full but not claimed.</summary>
     public void SimulateExpiredRecovery(int completedMilestones)
     {
-        if (saveData is null)
+        if (record.Data is null)
             return;
 
         if (!IsCycleActive)
             StartForcedCycle();
 
-        var save = saveData;
+        var save = record.Data;
         save.HasUnlocked = save.HasShownCycleOffer = save.WasPurchasedInCycle = save.PendingExpiredClaimRecovery = true;
-        save.Progress = save.LastSeenProgress = GetMilestoneTarget(Math.Clamp(completedMilestones, 1, MilestoneCount) - 1);
+        save.Progress = save.LastSeenProgress = Track.GetMilestoneTarget(Math.Clamp(completedMilestones, 1, Track.MilestoneCount) - 1);
         save.IsCycleActive = save.PremiumUnlocked = save.HasPendingMilestoneNotification = save.PendingMilestoneForceAutoOpen = false;
         save.ClaimedMilestonesMask = 0;
         save.CycleEndUtcTicks = Time.UtcNow.AddMinutes(-1).Ticks;
-        ClearLastChance(save);
-        ClearLevelCompleteShowcase();
-        CancelTurns();
-        SaveData();
+        save.ClearLastChance();
+        save.ClearLevelCompleteShowcase();
+        Turns.Cancel();
+        record.Save();
         RaiseAllChanges();
-        TryQueuePendingExpiredClaimRecoveryAction();
+        Turns.TryQueuePendingExpiredClaimRecoveryAction();
     }
 
-    public string Describe() => saveData is not { } save ? "No save"
-        : $"{(IsCycleActive ? "Cycle runs" : save.PendingExpiredClaimRecovery ? "Cycle ended, gold owed" : "No cycle")}, {GetCurrentTier()}, "
-            + $"{(WasPurchasedInActiveCycle ? "bought" : "not bought")}\n{Progress} of {TotalLevelRequirement} wins, offer {save.ActiveOfferId}, "
+    public string Describe() => record.Data is not { } save ? "No save"
+        : $"{(IsCycleActive ? "Cycle runs" : save.PendingExpiredClaimRecovery ? "Cycle ended, gold owed" : "No cycle")}, {Track.GetCurrentTier()}, "
+            + $"{(WasPurchasedInActiveCycle ? "bought" : "not bought")}\n{Progress} of {Track.TotalLevelRequirement} wins, offer {save.ActiveOfferId}, "
             + $"{GetRemainingTime():d\\.hh\\:mm\\:ss} left";
 
     /// <summary>Starts a cycle if none runs, and lets an unseen one appear even in its last hours.</summary>
@@ -130,28 +130,28 @@ partial class DrillOfferController
         if (!IsCycleActive)
             StartForcedCycle();
 
-        save = saveData!;
+        save = record.Data!;
         save.HasUnlocked = true;
         var isNew = save is { HasShownCycleOffer: false, LastChanceWindowActive: false };
         if (!PassesInitialPresentationTimeGate)
         {
-            AssignOfferId(save);
+            GoldRushOfferId.Assign(save);
             save.HasShownCycleOffer = true;
         }
 
-        SaveData();
+        record.Save();
         RaiseAllChanges();
         return isNew;
     }
 
-    void StartForcedCycle() => StartCycle(
-        ResolveTierForNextCycle(), new(Time.UtcNow, Time.UtcNow.AddHours(Math.Max(1, Setup.drill_offer_duration_hours))), openedByLevelUp: false);
+    void StartForcedCycle() => Cycles.StartCycle(
+        GoldRushTiers.ResolveTierForNextCycle(record.Data), new(Time.UtcNow, Time.UtcNow.AddHours(Math.Max(1, Setup.drill_offer_duration_hours))), openedByLevelUp: false);
 
     void SettleChangedProgress()
     {
-        saveData!.LastSeenProgress = Math.Min(saveData.LastSeenProgress, saveData.Progress);
-        saveData.HasPendingMilestoneNotification = HasAnyClaimableMilestone;
-        SaveData();
+        record.Data!.LastSeenProgress = Math.Min(record.Data.LastSeenProgress, record.Data.Progress);
+        record.Data.HasPendingMilestoneNotification = Track.HasAnyClaimableMilestone;
+        record.Save();
         RaiseAllChanges();
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quenmarsh.Vellacor.Endless.Timer;
 using Quenmarsh.Vellacor.Migration;
 
@@ -17,7 +16,7 @@ partial class DrillOfferController
 
     public bool CanOpenMainPopup => CanShowOffer || IsExpiredClaimRecoveryPresentationActive;
 
-    static bool IsMainPopupCurrentlyOpen => HomeTurn.IsOpen<DrillOfferMainPopupController>();
+    internal static bool IsMainPopupCurrentlyOpen => HomeTurn.IsOpen<DrillOfferMainPopupController>();
 
     /// <summary>Hands the popup to the popup queue.</summary>
     /// <param name="playIntroScroll">Begins with a look at the whole track.</param>
@@ -51,7 +50,7 @@ partial class DrillOfferController
     /// <summary>A new player's offer; false if the gold rush can't take the turn.</summary>
     public bool TryOpenMainPopupForNewbieRotation(bool fromNmm, DrillOfferOpenSource source)
     {
-        if (!CanOpenMainPopup || saveData is { WasPurchasedInCycle: true } || IsMainPopupCurrentlyOpen || UIShowController.Instance is not { IsShowingUI: false })
+        if (!CanOpenMainPopup || record.Data is { WasPurchasedInCycle: true } || IsMainPopupCurrentlyOpen || UIShowController.Instance is not { IsShowingUI: false })
             return false;
 
         OpenMainPopup(fromNmm, playIntroScroll: false, source);
@@ -61,11 +60,11 @@ partial class DrillOfferController
     /// <summary>Closing the last chance without buying ends the cycle.</summary>
     public void OnLastChancePopupClosedWithoutPurchase()
     {
-        if (saveData is not { LastChanceWindowActive: true, PremiumUnlocked: false })
+        if (record.Data is not { LastChanceWindowActive: true, PremiumUnlocked: false })
             return;
 
-        saveData.CycleEndUtcTicks = Time.UtcNow.Ticks;
-        EndCycleByExpiration();
+        record.Data.CycleEndUtcTicks = Time.UtcNow.Ticks;
+        Cycles.EndCycleByExpiration();
         RaiseAllChanges();
     }
 
@@ -75,27 +74,27 @@ partial class DrillOfferController
         isLevelCompleteShowcaseRunning = IsExpiredClaimRecoveryShowcaseRunning = false;
         CurrentPopupOpenSource = DrillOfferOpenSource.Unknown;
         currentPopupIAPLocation = IAPLocation.Unknown;
-        var isRecovered = saveData is { PendingExpiredClaimRecovery: true, PendingMilestoneClaim: null } && FirstUnpaidMilestone < 0;
+        var isRecovered = record.Data is { PendingExpiredClaimRecovery: true, PendingMilestoneClaim: null } && Track.FirstUnpaidMilestone < 0;
         if (isRecovered)
         {
-            ClearExpiredClaimRecovery();
-            SaveData();
+            Cycles.ClearExpiredClaimRecovery();
+            record.Save();
         }
-        else if (TryEndCycleAfterAllRewardsCollected(allowWhenMainPopupIsOpen: true))
+        else if (Cycles.TryEndCycleAfterAllRewardsCollected(allowWhenMainPopupIsOpen: true))
         {
             RaiseAllChanges();
         }
 
-        CancelTurns();
+        Turns.Cancel();
         if (isRecovered)
-            RefreshCycleState(forceRaise: true, isTimerTick: false);
+            Cycles.RefreshCycleState(forceRaise: true, isTimerTick: false);
     }
 
     /// <summary>Starts the rows that were filled since the last showing.</summary>
     /// <returns>False if there are none, or the popup can't show them now.</returns>
     public bool TryPlayPendingLevelCompleteShowcaseInOpenPopup()
     {
-        if (saveData is not { PendingLevelCompleteClaimedMask: not 0 } save || isLevelCompleteShowcaseRunning || !CanOpenMainPopup || !IsMainPopupCurrentlyOpen)
+        if (record.Data is not { PendingLevelCompleteClaimedMask: not 0 } save || isLevelCompleteShowcaseRunning || !CanOpenMainPopup || !IsMainPopupCurrentlyOpen)
             return false;
 
         isLevelCompleteShowcaseRunning = true;
@@ -105,13 +104,13 @@ partial class DrillOfferController
     }
 
     /// <summary>The number of the cycle among those that the player has seen.</summary>
-    public string GetCurrentOfferId() => saveData?.ActiveOfferId ?? "";
+    public string GetCurrentOfferId() => record.Data?.ActiveOfferId ?? "";
 
-    public string GetLastTriggerSource() => saveData?.LastTriggerSource ?? "";
+    public string GetLastTriggerSource() => record.Data?.LastTriggerSource ?? "";
 
     /// <summary>2 for a cycle that began on a Friday, 1 for any other, 0 without one.</summary>
-    public int GetCurrentOfferTime() => !UsesSavedTier || saveData!.CycleStartUtcTicks <= 0 ? 0
-        : Time.ToLocal(new DateTime(saveData.CycleStartUtcTicks)).DayOfWeek == DayOfWeek.Friday ? 2
+    public int GetCurrentOfferTime() => !Track.UsesSavedTier || record.Data!.CycleStartUtcTicks <= 0 ? 0
+        : Time.ToLocal(new DateTime(record.Data.CycleStartUtcTicks)).DayOfWeek == DayOfWeek.Friday ? 2
         : 1;
 
     public Phrase GetRemainingTimeText() => TimeDisplayHelper.GetFormattedTime(GetRemainingTime(), completedText: Texts.Get("DrillOffer_Finished"));
@@ -119,46 +118,47 @@ partial class DrillOfferController
     /// <summary>Reports need a number even if the cycle hasn't been shown.</summary>
     public void EnsureAnalyticsOfferIdAssigned()
     {
-        if (saveData is not null && ParseOfferNumber(saveData.ActiveOfferId) == 0)
+        if (record.Data is not null && GoldRushOfferId.Parse(record.Data.ActiveOfferId) == 0)
         {
-            AssignOfferId(saveData);
-            SaveData();
+            GoldRushOfferId.Assign(record.Data);
+            record.Save();
         }
     }
 
-    static void AssignOfferId(DrillOfferSaveData save)
+    /// <summary>Forgets what a bought cycle still had to show.</summary>
+    internal void ResetCyclePresentation()
     {
-        if (ParseOfferNumber(save.ActiveOfferId) is > 0 and var number)
-            save.OfferSequenceCounter = Math.Max(save.OfferSequenceCounter, number);
-        else
-            save.ActiveOfferId = (++save.OfferSequenceCounter).ToString(CultureInfo.InvariantCulture);
+        Turns.CancelOfBoughtCycle();
+        Reveal.Expect(false);
+        IsExpiredClaimRecoveryShowcaseRunning = false;
     }
 
     /// <returns>True if the record changed and has to be saved.</returns>
     bool RememberTriggerSource(DrillOfferOpenSource source)
     {
         var trigger = DrillOfferEventController.GetAnalyticsTriggerSource(source);
-        if (trigger == DrillOfferEventController.UnknownValue || saveData is null || saveData.LastTriggerSource == trigger)
+        if (trigger == DrillOfferEventController.UnknownValue || record.Data is null || record.Data.LastTriggerSource == trigger)
             return false;
 
-        saveData.LastTriggerSource = trigger;
+        record.Data.LastTriggerSource = trigger;
         return true;
     }
 
     /// <summary>The popup settles whatever waited for it.</summary>
     void MarkOfferAsShown(bool mustSave)
     {
-        var save = saveData!;
+        var save = record.Data!;
         LiveOpsStagedUnlockGate.MarkDrillOfferOffered();
-        if (save.PendingPremiumUnlockAutoOpen && isPremiumUnlockOwed)
+        if (save.PendingPremiumUnlockAutoOpen && Reveal.IsOwed)
         {
-            (save.PendingPremiumUnlockAutoOpen, isPremiumUnlockReady) = (false, true);
+            save.PendingPremiumUnlockAutoOpen = false;
+            Reveal.MakeReady();
             mustSave = true;
         }
 
         if (save is { HasShownCycleOffer: false, IsCycleActive: true })
         {
-            AssignOfferId(save);
+            GoldRushOfferId.Assign(save);
             save.HasShownCycleOffer = mustSave = true;
         }
 
@@ -171,14 +171,14 @@ partial class DrillOfferController
         if (!mustSave)
             return;
 
-        SaveData();
+        record.Save();
         RaiseStateChanged();
     }
 
     /// <summary>Several wins widen the range until the popup shows it.</summary>
     void RecordLevelCompleteShowcase(int from, int to, int completed)
     {
-        var save = saveData!;
+        var save = record.Data!;
         save.PendingLevelCompleteFromProgress = save.PendingLevelCompleteClaimedMask == 0 ? from : Math.Min(save.PendingLevelCompleteFromProgress, from);
         save.PendingLevelCompleteToProgress = to;
         save.PendingLevelCompleteClaimedMask |= completed;
@@ -186,16 +186,11 @@ partial class DrillOfferController
 
     void FinishLevelCompleteShowcase()
     {
-        saveData!.LastSeenProgress = Math.Max(saveData.LastSeenProgress, saveData.PendingLevelCompleteToProgress);
-        ClearLevelCompleteShowcase();
-        SaveData();
+        var save = record.Data!;
+        save.LastSeenProgress = Math.Max(save.LastSeenProgress, save.PendingLevelCompleteToProgress);
+        save.ClearLevelCompleteShowcase();
+        record.Save();
         isLevelCompleteShowcaseRunning = false;
         RaiseProgressChanged();
-    }
-
-    void ClearLevelCompleteShowcase()
-    {
-        (saveData!.PendingLevelCompleteFromProgress, saveData.PendingLevelCompleteToProgress) = (0, 0);
-        (saveData.PendingLevelCompleteClaimedMask, saveData.PendingLevelCompleteRewardAmount) = (0, 0);
     }
 }

@@ -5,7 +5,6 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>What the configuration sets, and switches for developers.</summary>
 partial class DrillOfferController
 {
-    const int LastChanceSeconds = 60;
     const int NmmHighProgressThreshold = 50;
     const int HomePageButtonLimit = 7;
     const int ForcedUnlockLevelForTesting = 35;
@@ -19,9 +18,6 @@ partial class DrillOfferController
     /// <summary>Hides the home button while many others are showing.</summary>
     public bool IsHomePageClutterControlEnabled { get; set; }
 
-    /// <summary>Milestones for a tier that the configuration leaves empty.</summary>
-    public DrillOfferMilestoneBalanceSO? ActiveMilestoneBalanceConfig { get; set; }
-
     public static DrillOfferSetup Setup => GlobalVariables.RemoteConfigRecord.DrillOfferSetup;
 
     public bool IsFeatureEnabled => ForceActiveForTesting || GetConfiguredFeatureEnabled();
@@ -31,7 +27,7 @@ partial class DrillOfferController
         : LiveOpsStagedUnlockGate.GetDrillOfferEffectiveUnlockLevel(Setup.drill_offer_unlock_level);
 
     /// <summary>Asked every second. Most players are below the configured level, which the staged one is never under.</summary>
-    bool MeetsUnlockLevel(int checkPointRealStage) =>
+    internal bool MeetsUnlockLevel(int checkPointRealStage) =>
         (ForceActiveForTesting || checkPointRealStage >= Setup.drill_offer_unlock_level) && checkPointRealStage >= UnlockLevel;
 
     internal static int LateEntryCutoffHours => Math.Max(1, Setup.drill_offer_late_entry_cutoff_hours);
@@ -43,7 +39,7 @@ partial class DrillOfferController
 
     /// <summary>Whoever bought a tier gets its gold, even if the gold rush is switched off meanwhile.</summary>
     public bool GetConfiguredFeatureEnabled() =>
-        Setup.drill_offer_enabled || saveData is { PremiumUnlocked: true, IsCycleActive: true } or { PendingExpiredClaimRecovery: true };
+        Setup.drill_offer_enabled || record.Data is { PremiumUnlocked: true, IsCycleActive: true } or { PendingExpiredClaimRecovery: true };
 
     bool IsHomepageClutterLimitReached =>
         IsHomePageClutterControlEnabled

@@ -1,18 +1,18 @@
-using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
 /// The gold rush: in each cycle every won level fills the milestones further, and the tier on offer, once bought, pays those that are full.
+/// This class loads the record, follows the game, and tells the screens what changes. The parts below do the work.
 /// </summary>
 public sealed partial class DrillOfferController : Component, IWonLevelRecord
 {
     const float LoadDelaySeconds = 0.2f;
     const float TickSeconds = 1;
 
-    DrillOfferSaveData? saveData;
-    long restoreVersion;
+    readonly GoldRushRecord record = new();
+
     float timerEventElapsed;
     bool isInitialized;
     bool isSwitchedOff;
@@ -28,61 +28,35 @@ public sealed partial class DrillOfferController : Component, IWonLevelRecord
     /// <summary>Raised at least once a second.</summary>
     public event Action? TimerChanged;
 
-    public bool IsInitializing { get; private set; }
+    /// <summary>The tier and the milestones of the present cycle.</summary>
+    public GoldRushTrack Track => field ??= new(this, record);
 
-    public bool HasLoadedSaveData => isInitialized && saveData is not null && CloudRestoreBoundary.CanUse(restoreVersion);
+    /// <summary>Starts and ends the cycles.</summary>
+    internal GoldRushCycles Cycles => field ??= new(this, record);
 
-    public bool HasUnlocked => IsFeatureEnabled && saveData is { HasUnlocked: true };
+    /// <summary>Opens the payments once the store delivers a tier.</summary>
+    public GoldRushDelivery Delivery => field ??= new(this, record);
 
-    public bool HasStartedOrShownOffer =>
-        saveData is { HasUnlocked: true } or { HasShownCycleOffer: true } or { IsCycleActive: true } or { PendingExpiredClaimRecovery: true };
+    /// <summary>Shows a tier that was bought.</summary>
+    public GoldRushReveal Reveal => field ??= new(this, record);
 
-    public bool IsCycleActive => IsFeatureEnabled && saveData is { IsCycleActive: true } && !IsCycleExpired;
+    /// <summary>Asks the home page to open the popup.</summary>
+    public GoldRushTurns Turns { get; private set; } = null!;
 
-    public bool IsCycleExpired =>
-        saveData is { IsCycleActive: true, CycleEndUtcTicks: > 0, HolidayPauseStartUtcTicks: 0 } save && Time.UtcNow.Ticks >= save.CycleEndUtcTicks;
+    /// <summary>Pays the milestones.</summary>
+    GoldRushPayments Payments => field ??= new(record, Track);
 
-    /// <summary>The running cycle's tier is bought.</summary>
-    public bool IsPremiumUnlocked => saveData is { PremiumUnlocked: true } && IsCycleActive;
-
-    /// <summary>Also true while the rest of an ended cycle is being paid.</summary>
-    public bool IsPremiumUnlockedForPopup => IsPremiumUnlocked || IsExpiredClaimRecoveryPresentationActive;
-
-    /// <summary>True until the next cycle starts, too.</summary>
-    public bool WasPurchasedInActiveCycle => saveData is { WasPurchasedInCycle: true };
-
-    public bool HasPendingMilestoneNotification => IsFeatureEnabled && saveData is { HasPendingMilestoneNotification: true };
-
-    public int Progress => Math.Clamp(saveData?.Progress ?? 0, 0, TotalLevelRequirement);
-
-    /// <summary>The progress up to which the popup has filled its rows.</summary>
-    public int LastSeenProgress => Math.Clamp(saveData?.LastSeenProgress ?? 0, 0, TotalLevelRequirement);
-
-    public bool CanShowOffer =>
-        HasUnlocked && IsCycleActive && !IsHolidayOverrideActive && IsOnCalendar && PassesInitialPresentationTimeGate;
-
-    public bool CanShowMainEntry => CanShowOffer && !IsHomepageClutterLimitReached;
-
-    /// <summary>A cycle that the player hasn't seen yet is no longer presented in its last hours.</summary>
-    public bool PassesInitialPresentationTimeGate =>
-        saveData is not { IsCycleActive: true, HasShownCycleOffer: false, LastChanceWindowActive: false, PendingExpiredClaimRecovery: false }
-        || GetRemainingTime() > TimeSpan.FromHours(LateEntryCutoffHours);
-
-    /// <summary>A calendar without the gold rush leaves it to its own schedule. What is bought stays, whatever the calendar says.</summary>
-    bool IsOnCalendar =>
-        ForceActiveForTesting
-        || saveData is { PremiumUnlocked: true }
-        || !LiveOpsCalendarBasicRegistry.DtoHasEntry(LiveOpKey.DrillOffer)
-        || LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(LiveOpKey.DrillOffer);
-
-    /// <summary>Zero when no cycle runs; it stands still during a holiday pause. A cycle that begins after now has its whole length left.</summary>
-    public TimeSpan GetRemainingTime()
+    public static void Install(Scene scene)
     {
-        if (!IsCycleActive)
-            return TimeSpan.Zero;
+        var offer = scene.Add<DrillOfferController>();
+        offer.Turns = new(scene, offer, offer.record);
+    }
 
-        var now = saveData!.HolidayPauseStartUtcTicks > 0 ? saveData.HolidayPauseStartUtcTicks : Time.UtcNow.Ticks;
-        return TimeSpan.FromTicks(Math.Max(0, saveData.CycleEndUtcTicks - Math.Max(now, saveData.CycleStartUtcTicks)));
+    /// <summary>Called before a cloud backup. Throws if the record can't be written now; a gold rush that is off has nothing to write.</summary>
+    public static void FlushCloudBackup()
+    {
+        if (Instance is { Enabled: true } offer && (!offer.isInitialized || offer.Payments.IsCommittingMilestoneClaim || !offer.record.TrySave()))
+            throw new IOException("Drill is not ready for a durable capture.");
     }
 
     protected override void WhenActive()
@@ -110,7 +84,7 @@ public sealed partial class DrillOfferController : Component, IWonLevelRecord
 
     protected override void EachFrame()
     {
-        ProcessProgressSave();
+        record.Update();
         if (!isInitialized)
             return;
 
@@ -125,8 +99,8 @@ public sealed partial class DrillOfferController : Component, IWonLevelRecord
         if (!EnforceFeatureState())
             return;
 
-        RefreshCycleState(forceRaise: false, isTimerTick: true);
-        RequestOwedReveal();
+        Cycles.RefreshCycleState(forceRaise: false, isTimerTick: true);
+        Turns.RequestOwedReveal();
     }
 
     IEnumerator<Wait> Initialize()
@@ -153,7 +127,7 @@ public sealed partial class DrillOfferController : Component, IWonLevelRecord
     void InitializeFromLoadedData()
     {
         LoadSaveData();
-        if (saveData is null)
+        if (record.Data is null)
         {
             // Whatever is stored stays as it is, and the next start tries again.
             Enabled = false;
@@ -162,13 +136,47 @@ public sealed partial class DrillOfferController : Component, IWonLevelRecord
 
         if (EnforceFeatureState())
         {
-            TryUnlockAndStartCycle(GetSetPlayerDataValues.GetCheckPointRealStage(), openedByLevelUp: false);
-            RefreshCycleState(forceRaise: true, isTimerTick: false);
+            Cycles.TryUnlockAndStartCycle(GetSetPlayerDataValues.GetCheckPointRealStage(), openedByLevelUp: false);
+            Cycles.RefreshCycleState(forceRaise: true, isTimerTick: false);
             ClearStaleRewards();
-            RequestHomeTurns();
+            Turns.RequestHomeTurns();
         }
 
         isInitialized = true;
+    }
+
+    /// <summary>Reads the record and finishes what it left open. Without a record the gold rush stays off for this run.</summary>
+    void LoadSaveData()
+    {
+        if (!record.TryRead())
+            return;
+
+        var save = record.Data!;
+        if (save.MilestoneClaimCycleStartUtcTicks == 0)
+            save.MilestoneClaimCycleStartUtcTicks = save.CycleStartUtcTicks;
+
+        if (!Payments.TryRecoverPendingMilestoneClaim(useSavedMilestones: true))
+        {
+            record.Data = null;
+            return;
+        }
+
+        GoldRushRecordRepair.Repair(save);
+        Reveal.Expect(save.PendingPremiumUnlockAutoOpen);
+        if (save.PendingExpiredClaimRecovery && Track.FirstUnpaidMilestone < 0)
+            Cycles.ClearExpiredClaimRecovery();
+
+        record.FinishReading();
+    }
+
+    /// <summary>Earlier versions paid some rewards by themselves; nothing of that is left to do.</summary>
+    void ClearStaleRewards()
+    {
+        if (record.Data is not { } save || save is { PendingPurchaseRewardAmount: 0, PendingLevelCompleteRewardAmount: 0 })
+            return;
+
+        (save.PendingPurchaseRewardAmount, save.PendingLevelCompleteRewardAmount) = (0, 0);
+        record.Save();
     }
 
     /// <summary>Removes whatever the gold rush shows once it is switched off. The saved cycle stays.</summary>
@@ -181,34 +189,78 @@ public sealed partial class DrillOfferController : Component, IWonLevelRecord
             return true;
         }
 
-        if (isSwitchedOff || saveData is not { } save)
+        if (isSwitchedOff || record.Data is not { } save)
             return false;
 
         isSwitchedOff = true;
-        CancelTurns();
-        pendingDirectShopPurchaseContext = isPremiumUnlockOwed = isPremiumUnlockReady = false;
+        Turns.Cancel();
+        IsPendingShopDirectPurchaseContext = false;
+        Reveal.Expect(false);
         if (IsMainPopupCurrentlyOpen)
             DrillOfferMainPopupController.Instance!.Object.SetActive(false);
 
         save.PendingPremiumUnlockAutoOpen = save.PendingNmmPurchaseContext = false;
         save.PendingMilestoneForceAutoOpen = save.HasPendingMilestoneNotification = false;
-        ClearLastChance(save);
-        ClearLevelCompleteShowcase();
-        SaveData();
+        save.ClearLastChance();
+        save.ClearLevelCompleteShowcase();
+        record.Save();
         RefreshEntryPoints();
         return false;
     }
 
-    void RaiseStateChanged()
+    /// <summary>The level that unlocks the gold rush doesn't count.</summary>
+    void OnLevelUp(LevelUpEParams step)
+    {
+        if (isInitialized && EnforceFeatureState() && step.IsRealCheckPoint)
+            Cycles.TryUnlockAndStartCycle(step.CheckPointRealStage, openedByLevelUp: true);
+    }
+
+    void OnGameStateChanged(GameStateChangedEParams change)
+    {
+        if (!isInitialized)
+            return;
+
+        if (change.GameState != GameStates.MAIN_MENU)
+        {
+            Turns.HasLeftHome = true;
+            if (change.GameState != GameStates.LEVEL_FAIL)
+                ClearPendingNmmPurchaseContext();
+        }
+        else if (EnforceFeatureState())
+        {
+            Cycles.RefreshCycleState(forceRaise: false, isTimerTick: false);
+            Turns.RequestHomeTurns();
+        }
+    }
+
+    void OnMainPageSubStateChanged(MainMenuSubStateChangedEParams change)
+    {
+        if (!isInitialized)
+            return;
+
+        if (change.MainPageState != MainPageStates.MainMenu)
+        {
+            Turns.HasLeftHome = true;
+        }
+        else if (EnforceFeatureState())
+        {
+            Cycles.RefreshCycleState(forceRaise: false, isTimerTick: false);
+            Turns.RequestHomeTurns();
+        }
+    }
+
+    internal void RaiseStateChanged()
     {
         RefreshEntryPoints();
         StateChanged?.Invoke();
     }
 
-    void RaiseProgressChanged() => ProgressChanged?.Invoke();
+    internal void RaiseProgressChanged() => ProgressChanged?.Invoke();
+
+    internal void RaiseTimerChanged() => TimerChanged?.Invoke();
 
     /// <summary>Inside a grant, screens must wait: an error there would interrupt the purchase.</summary>
-    void RaiseAllChanges()
+    internal void RaiseAllChanges()
     {
         raisesChangesNextFrame = GrantInProgress.Claim is not null;
         if (raisesChangesNextFrame)
@@ -216,7 +268,7 @@ public sealed partial class DrillOfferController : Component, IWonLevelRecord
 
         RaiseStateChanged();
         RaiseProgressChanged();
-        TimerChanged?.Invoke();
+        RaiseTimerChanged();
     }
 
     static void RefreshEntryPoints()

@@ -48,8 +48,8 @@ public static class DrillOfferEventController
     {
         static string Letters(string name) => string.Concat(name.Where(static letter => letter is not ('_' or '-' or ' '))).ToLowerInvariant();
 
-        var name = Letters(controller.GetCurrentTierSegmentName().Trim());
-        return Array.Find(segments, segment => Letters(segment) == name) ?? segments[(int)controller.GetCurrentTier()];
+        var name = Letters(controller.Track.GetCurrentTierSegmentName().Trim());
+        return Array.Find(segments, segment => Letters(segment) == name) ?? segments[(int)controller.Track.GetCurrentTier()];
     }
 
     public static void SendOffered(DrillOfferController controller, DrillOfferOpenSource source) => Send(controller, source, "Offered", []);
@@ -61,8 +61,8 @@ public static class DrillOfferEventController
         Send(controller, DrillOfferOpenSource.Unknown, "MilestoneCompleted",
         [
             new("MilestoneIndex", milestoneIndex + 1),
-            new("MilestoneTarget", controller.GetMilestoneTarget(milestoneIndex)),
-            new("GoldReward", controller.GetMilestoneReward(milestoneIndex)),
+            new("MilestoneTarget", controller.Track.GetMilestoneTarget(milestoneIndex)),
+            new("GoldReward", controller.Track.GetMilestoneReward(milestoneIndex)),
             Purchased(controller),
         ]);
 
@@ -75,9 +75,9 @@ public static class DrillOfferEventController
     /// <summary>Full milestones count whether or not they were claimed.</summary>
     static IEnumerable<KeyValuePair<string, object>> Collected(DrillOfferController controller)
     {
-        var completed = Enumerable.Range(0, controller.MilestoneCount).Where(controller.IsMilestoneCompleted).ToList();
-        var gold = completed.Sum(controller.GetMilestoneReward);
-        var total = controller.GetCurrentTierTotalRewardCoins();
+        var completed = Enumerable.Range(0, controller.Track.MilestoneCount).Where(controller.Track.IsMilestoneCompleted).ToList();
+        var gold = completed.Sum(controller.Track.GetMilestoneReward);
+        var total = controller.Track.GetCurrentTierTotalRewardCoins();
         var share = total < 1 ? 0 : Math.Clamp((int)MathF.Round((float)gold / total * 100), 0, 100);
         return [new("RewardCollectedCount", completed.Count), new("RewardCollectedPct", share), new("TotalGoldEarned", gold)];
     }

@@ -40,7 +40,7 @@ public sealed class GoldRushExhibits : IExhibits
             offers.ShowNextPage();
     }
 
-    static void Buy() => Offer.TryHandlePremiumPurchase(Offer.GetCurrentTierProductType(), 0);
+    static void Buy() => Offer.Delivery.TryHandlePremiumPurchase(Offer.GetCurrentTierProductType(), 0);
 
     static void Claim(int milestones)
     {

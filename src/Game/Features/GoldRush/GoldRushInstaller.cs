@@ -17,8 +17,8 @@ public static class GoldRushInstaller
         ShopController.Instance?.AddEntry<ShopDrillOfferEntryController>();
         SessionStartOfferPool.Register(
             SessionStartOfferType.GoldRush,
-            static () => DrillOfferController.Instance?.CanQueueMainPopupForSessionStart() == true,
-            static () => DrillOfferController.Instance?.TryQueueMainPopupForSessionStart() == true);
+            static () => DrillOfferController.Instance?.Turns.CanQueueMainPopupForSessionStart() == true,
+            static () => DrillOfferController.Instance?.Turns.TryQueueMainPopupForSessionStart() == true);
         LiveopsSettingsPanel.Register<DrillOfferController>(
             scene, ForcedOffer.DrillOffer, static offer => offer.ForceOfferDrillOfferFromDevelopmentSettings());
     }

@@ -45,7 +45,7 @@ public sealed class GoldRushPurchaseTests
         level.SkipHours(24 * 4);
         level.Restart();
         level.IgnoreErrors();
-        Assert.Equal((true, DrillOfferTier.Dolphin), (Offer.IsPremiumUnlocked, Offer.GetCurrentTier()));
+        Assert.Equal((true, DrillOfferTier.Dolphin), (Offer.IsPremiumUnlocked, Offer.Track.GetCurrentTier()));
         Assert.Equal(DayOfWeek.Friday, Time.LocalNow.DayOfWeek);
     }
 
@@ -69,7 +69,7 @@ public sealed class GoldRushPurchaseTests
 
         level.Advance(1.5f);
         level.TakePayout();
-        Assert.Equal((760, 2, false, DrillOfferTier.Minnow), (Gold, Offer.Progress, Offer.IsPremiumUnlocked, Offer.GetCurrentTier()));
+        Assert.Equal((760, 2, false, DrillOfferTier.Minnow), (Gold, Offer.Progress, Offer.IsPremiumUnlocked, Offer.Track.GetCurrentTier()));
         level.Restart();
         Assert.Equal((760, 2, false), (Gold, Offer.Progress, Offer.IsExpiredClaimRecoveryPresentationActive));
     }
@@ -95,7 +95,7 @@ public sealed class GoldRushPurchaseTests
         using var level = new PlayedLevel(Player);
         level.BuyTier();
         level.DropPadlocks();
-        Assert.False(Offer.CanAcceptTier);
+        Assert.False(Offer.Delivery.CanAcceptTier);
         var isRefused = false;
         IAPManager.Instance!.Buy(IAPProductType.drill_offer_dolphin, IAPLocation.Unknown, notStarted: () => isRefused = true);
         Assert.True(isRefused);

@@ -10,12 +10,12 @@ public sealed class GoldRushRuleTests
     public void Three_weeks_pay_every_cart_that_was_bought_and_filled()
     {
         using var level = new PlayedLevel(Player);
-        Assert.Equal((DrillOfferTier.Dolphin, 0), (Offer.GetCurrentTier(), Offer.Progress));
+        Assert.Equal((DrillOfferTier.Dolphin, 0), (Offer.Track.GetCurrentTier(), Offer.Progress));
 
         // Not bought: the next tier is lower.
         Win(3);
         level.SkipTo(DayOfWeek.Friday, 2);
-        Assert.Equal((DrillOfferTier.Minnow, 0), (Offer.GetCurrentTier(), Offer.Progress));
+        Assert.Equal((DrillOfferTier.Minnow, 0), (Offer.Track.GetCurrentTier(), Offer.Progress));
 
         // Bought; it ends at home with two carts claimed and two full.
         level.BuyTier();
@@ -26,7 +26,7 @@ public sealed class GoldRushRuleTests
         level.SkipTo(DayOfWeek.Monday, 2);
         level.TakePayout();
         Assert.Equal(230 + 150 + 180, Gold);
-        Assert.Equal((DrillOfferTier.Dolphin, 0), (Offer.GetCurrentTier(), Offer.Progress));
+        Assert.Equal((DrillOfferTier.Dolphin, 0), (Offer.Track.GetCurrentTier(), Offer.Progress));
 
         // Bought; it ends in a level.
         level.BuyTier();
@@ -43,7 +43,7 @@ public sealed class GoldRushRuleTests
         Assert.Equal(560 + 200 + 260, Gold);
 
         // Bought; it ends while the game is closed.
-        Assert.Equal(DrillOfferTier.MegaDolphin, Offer.GetCurrentTier());
+        Assert.Equal(DrillOfferTier.MegaDolphin, Offer.Track.GetCurrentTier());
         level.BuyTier();
         level.DropPadlocks();
         Win(4);
@@ -51,7 +51,7 @@ public sealed class GoldRushRuleTests
         level.Restart();
         level.TakePayout();
         Assert.Equal(1020 + 250 + 350 + 500, Gold);
-        Assert.Equal(DrillOfferTier.LittleWhale, Offer.GetCurrentTier());
+        Assert.Equal(DrillOfferTier.LittleWhale, Offer.Track.GetCurrentTier());
     }
 
     [Fact]
@@ -136,15 +136,15 @@ public sealed class GoldRushRuleTests
     public void The_tier_between_cycles_follows_the_spending(float spend, DrillOfferTier tier)
     {
         using var game = new PlayingPlayer();
-        Assert.Equal(tier, DrillOfferController.ResolveTierBySpend(spend));
+        Assert.Equal(tier, GoldRushTiers.ResolveTierBySpend(spend));
     }
 
     [Fact]
     public void Paid_carts_stay_paid_when_the_configured_ones_change()
     {
         int[] old = [1, 2, 3, 5, 7, 10, 15], current = [1, 2, 3, 5, 10, 15, 20];
-        Assert.Equal(0b011111, DrillOfferController.RemapClaimedMaskByTarget(0b111111, old, current));
-        Assert.Equal(0b101, DrillOfferController.RemapClaimedMaskByTarget(0b011, [5, 5, 10], [5, 10, 5]));
+        Assert.Equal(0b011111, GoldRushTrack.RemapClaimedMaskByTarget(0b111111, old, current));
+        Assert.Equal(0b101, GoldRushTrack.RemapClaimedMaskByTarget(0b011, [5, 5, 10], [5, 10, 5]));
     }
 
     [Fact]
@@ -158,7 +158,7 @@ public sealed class GoldRushRuleTests
         level.DropPadlocks();
         Win();
         Assert.True(Claim(0));
-        Assert.Equal((DrillOfferTier.Whale, 500), (Offer.GetCurrentTier(), Gold));
+        Assert.Equal((DrillOfferTier.Whale, 500), (Offer.Track.GetCurrentTier(), Gold));
     }
 
     [Fact]
@@ -192,7 +192,7 @@ public sealed class GoldRushRuleTests
         level.Advance(2);
         Assert.False(Offer.IsCycleActive);
         level.SkipTo(DayOfWeek.Friday, 2);
-        Assert.Equal((DrillOfferTier.MegaDolphin, true), (Offer.GetCurrentTier(), Offer.IsCycleActive));
+        Assert.Equal((DrillOfferTier.MegaDolphin, true), (Offer.Track.GetCurrentTier(), Offer.IsCycleActive));
     }
 
     [Fact]
@@ -213,7 +213,7 @@ public sealed class GoldRushRuleTests
     public void A_flight_into_the_calendars_other_cycle_keeps_the_bought_one_to_its_end(int hoursAfterStart, string zone)
     {
         using var level = new PlayedLevel(new PreparedSave(45, "Monday 02:00", Gold: 0));
-        Assert.True(Offer.TryHandlePremiumPurchase(IAPProductType.drill_offer_dolphin, 0));
+        Assert.True(Offer.Delivery.TryHandlePremiumPurchase(IAPProductType.drill_offer_dolphin, 0));
         Win(4);
         level.SkipHours(hoursAfterStart);
         var left = Offer.GetRemainingTime();
@@ -233,7 +233,7 @@ public sealed class GoldRushRuleTests
         const int MonthHours = 31 * 24;
 
         using var level = new PlayedLevel(Player);
-        Assert.True(Offer.TryHandlePremiumPurchase(IAPProductType.drill_offer_dolphin, 0));
+        Assert.True(Offer.Delivery.TryHandlePremiumPurchase(IAPProductType.drill_offer_dolphin, 0));
         Win(2);
         var left = Offer.GetRemainingTime();
         level.EnterLevel();

@@ -42,7 +42,7 @@ public sealed class IAPResultPopupController : Component
             return;
 
         if (IAPManager.Instance?.GetProcessor(productType) is DrillOfferProcessor)
-            onContinue += static () => DrillOfferController.Instance?.OnIapSuccessContinue();
+            onContinue += static () => DrillOfferController.Instance?.Reveal.OnIapSuccessContinue();
 
         presentation?.Stop();
         Present(product, onContinue, WaitForContinue());

@@ -53,7 +53,7 @@ partial class DrillOfferMainPopupController
         {
             yield return StartSequence(ScrollOverTrack());
         }
-        else if (!offer!.HasAnyClaimableMilestoneForPopup)
+        else if (!offer!.Track.HasAnyClaimableMilestoneForPopup)
         {
             ScrollToRow(LatestUndoneRow, 0);
         }
@@ -83,7 +83,7 @@ partial class DrillOfferMainPopupController
     IEnumerator<Wait> PlayFill(int from, int to, Action onCompleted)
     {
         RefreshRows(from, canClaim: false);
-        var filled = rows.Take(offer!.MilestoneCount)
+        var filled = rows.Take(offer!.Track.MilestoneCount)
             .Where(row => Math.Min(from, row.State.Target) != Math.Min(to, row.State.Target))
             .ToList();
         var length = FillSeconds + FillStaggerSeconds * Math.Max(0, filled.Count - 1);
@@ -109,7 +109,7 @@ partial class DrillOfferMainPopupController
         list.Enabled = false;
         yield return popUpOpenTween;
         yield return Wait.Unscaled(RecoveryDelaySeconds / RecoverySpeed);
-        foreach (var index in offer!.GetPendingExpiredClaimRecoveryMilestoneIndices())
+        foreach (var index in offer!.Track.GetPendingExpiredClaimRecoveryMilestoneIndices())
         {
             if (!offer.TryClaimMilestoneForPopup(index, out var reward))
                 break;
@@ -135,16 +135,16 @@ partial class DrillOfferMainPopupController
 
         yield return last;
         showsPadlocksForReveal = false;
-        offer!.MarkPremiumUnlockPresentationPlayed();
+        offer!.Reveal.MarkPremiumUnlockPresentationPlayed();
     }
 
     int LatestUndoneRow
     {
         get
         {
-            var milestones = Enumerable.Range(0, offer!.MilestoneCount).ToList();
-            var undone = milestones.FindIndex(index => !offer.IsMilestoneCompleted(index));
-            var unclaimed = milestones.FindIndex(index => !offer.IsMilestoneClaimed(index));
+            var milestones = Enumerable.Range(0, offer!.Track.MilestoneCount).ToList();
+            var undone = milestones.FindIndex(index => !offer.Track.IsMilestoneCompleted(index));
+            var unclaimed = milestones.FindIndex(index => !offer.Track.IsMilestoneClaimed(index));
             return undone >= 0 ? undone : unclaimed >= 0 ? unclaimed : milestones.Count - 1;
         }
     }

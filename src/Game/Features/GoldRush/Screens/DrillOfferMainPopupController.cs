@@ -87,7 +87,7 @@ public sealed partial class DrillOfferMainPopupController : QueuedPanel, IMoneti
         if (IsCloseBlockedByAnimation)
             return;
 
-        showsPadlocksForReveal = offer!.IsPremiumUnlockPresentationReadyToPlay;
+        showsPadlocksForReveal = offer!.Reveal.IsPremiumUnlockPresentationReadyToPlay;
         RefreshRows(offer.Progress, canClaim: true);
         if (showsPadlocksForReveal)
             Present(PlayPremiumUnlock());
@@ -100,12 +100,12 @@ public sealed partial class DrillOfferMainPopupController : QueuedPanel, IMoneti
         var isOnSale = offer.CanShowOffer && !isBought;
         timeChip.Text = offer.GetRemainingTimeText();
         timeChip.IsUrgent = Countdown.IsUrgent(offer.GetRemainingTime());
-        ShowTier(offer.GetCurrentTier(), offer.GetCurrentTierTotalRewardCoins(), offer.IsExpiredClaimRecoveryPresentationActive ? "DrillOffer_Payout"
+        ShowTier(offer.Track.GetCurrentTier(), offer.Track.GetCurrentTierTotalRewardCoins(), offer.IsExpiredClaimRecoveryPresentationActive ? "DrillOffer_Payout"
             : isBought ? "DrillOffer_WinLevelsToEarnGolds"
             : "DrillOffer_UnlockOfferToEarn");
         buyButton.Object.SetActive(isOnSale);
         tapHint.Object.SetActive(offer.IsPremiumUnlocked);
-        PulseTotal(isBought && offer.HasAnyClaimableMilestoneForPopup && !IsCloseBlockedByAnimation);
+        PulseTotal(isBought && offer.Track.HasAnyClaimableMilestoneForPopup && !IsCloseBlockedByAnimation);
         if (!isOnSale)
             return;
 
@@ -119,20 +119,20 @@ public sealed partial class DrillOfferMainPopupController : QueuedPanel, IMoneti
 
     void RefreshRows(int progress, bool canClaim)
     {
-        while (rows.Count < offer!.MilestoneCount)
+        while (rows.Count < offer!.Track.MilestoneCount)
             rows.Add(AddRow());
 
         foreach (var (index, row) in rows.Index())
         {
-            row.Object.SetActive(index < offer.MilestoneCount);
-            if (index < offer.MilestoneCount && !row.IsClaimCollectAnimationRunning)
+            row.Object.SetActive(index < offer.Track.MilestoneCount);
+            if (index < offer.Track.MilestoneCount && !row.IsClaimCollectAnimationRunning)
                 row.Configure(StateOf(index, progress, canClaim));
         }
     }
 
     MilestoneRowState StateOf(int index, int progress, bool canClaim) => new(
-        index, offer!.GetCurrentTier(), progress, offer.GetMilestoneTarget(index), offer.GetMilestoneReward(index), offer.IsMilestoneClaimed(index),
-        canClaim && !showsPadlocksForReveal && offer.CanClaimMilestoneForPopup(index), showsPadlocksForReveal || !offer.IsPremiumUnlockedForPopup);
+        index, offer!.Track.GetCurrentTier(), progress, offer.Track.GetMilestoneTarget(index), offer.Track.GetMilestoneReward(index), offer.Track.IsMilestoneClaimed(index),
+        canClaim && !showsPadlocksForReveal && offer.Track.CanClaimMilestoneForPopup(index), showsPadlocksForReveal || !offer.IsPremiumUnlockedForPopup);
 
     void OnRowTapped(DrillOfferMilestoneRow row)
     {

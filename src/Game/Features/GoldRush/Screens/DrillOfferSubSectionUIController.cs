@@ -51,8 +51,8 @@ public sealed class DrillOfferSubSectionUIController : WarningContent, IMonetiza
         if (Offer is not { } offer)
             return;
 
-        mole.Show(offer.GetCurrentTier(), offer.GetCurrentTierTotalRewardCoins());
-        sentence.Text = Texts.Get("DrillOffer_EarnUpToGolds", Kit.Amount(offer.GetCurrentTierTotalRewardCoins()));
+        mole.Show(offer.Track.GetCurrentTier(), offer.Track.GetCurrentTierTotalRewardCoins());
+        sentence.Text = Texts.Get("DrillOffer_EarnUpToGolds", Kit.Amount(offer.Track.GetCurrentTierTotalRewardCoins()));
         timeChip.Text = offer.GetRemainingTimeText();
         if (buyButton.ProductType != offer.GetCurrentTierProductType())
             buyButton.ProductType = offer.GetCurrentTierProductType();

@@ -26,8 +26,8 @@ sealed class GoldRushCard : Component
 
     public void Refresh(DrillOfferController offer)
     {
-        mole.Show(offer.GetCurrentTier(), offer.GetCurrentTierTotalRewardCoins());
-        amount.Text = Texts.Get("DrillOffer_CardAmountFormat", Kit.Amount(offer.GetCurrentTierTotalRewardCoins()));
+        mole.Show(offer.Track.GetCurrentTier(), offer.Track.GetCurrentTierTotalRewardCoins());
+        amount.Text = Texts.Get("DrillOffer_CardAmountFormat", Kit.Amount(offer.Track.GetCurrentTierTotalRewardCoins()));
         if (BuyButton.ProductType != offer.GetCurrentTierProductType())
             BuyButton.ProductType = offer.GetCurrentTierProductType();
 

@@ -19,7 +19,7 @@ public sealed class HomePageDrillOfferUIController : HomeEventButton
         }
 
         ShowTimeLeft(offer.GetRemainingTime());
-        bar.Share = (float)offer.Progress / Math.Max(1, offer.TotalLevelRequirement);
+        bar.Share = (float)offer.Progress / Math.Max(1, offer.Track.TotalLevelRequirement);
         ShowAlert(offer.HasPendingMilestoneNotification);
     }
 
@@ -29,7 +29,7 @@ public sealed class HomePageDrillOfferUIController : HomeEventButton
         bar = Kit.BackdropBar(Button.HeroObject, BarWidth, Palette.Gold, height: 24).CentredAt(Object.Transform.Width / 2 - 8, 96);
     }
 
-    protected override void OnTapped() => DrillOfferController.Instance?.QueueMainPopupFromButton(DrillOfferOpenSource.HomePage);
+    protected override void OnTapped() => DrillOfferController.Instance?.Turns.QueueMainPopupFromButton(DrillOfferOpenSource.HomePage);
 
     /// <summary>A full cart waits to be seen.</summary>
     void ShowAlert(bool isOn)

@@ -54,6 +54,6 @@ public sealed class ShopDrillOfferEntryController : ShopEntry
         else
             ShopController.Instance?.CloseShop();
 
-        Offer!.QueueMainPopupFromButton(DrillOfferOpenSource.Shop, location);
+        Offer!.Turns.QueueMainPopupFromButton(DrillOfferOpenSource.Shop, location);
     }
 }

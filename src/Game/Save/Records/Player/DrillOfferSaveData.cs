@@ -59,4 +59,25 @@ public sealed class DrillOfferSaveData
     public EventRun? Run => CycleStartUtcTicks > 0 && CycleStartUtcTicks < CycleEndUtcTicks && ClaimRules.IsTime(CycleEndUtcTicks)
         ? new(new(CycleStartUtcTicks, DateTimeKind.Utc), new(CycleEndUtcTicks, DateTimeKind.Utc))
         : null;
+
+    public void ClearLastChance()
+    {
+        LastChanceWindowActive = LastChancePopupPending = PendingLastChanceStartOnMainMenu = false;
+        LastChanceWindowEndUtcTicks = 0;
+    }
+
+    /// <summary>Forgets the rows that the popup still had to fill.</summary>
+    public void ClearLevelCompleteShowcase()
+    {
+        (PendingLevelCompleteFromProgress, PendingLevelCompleteToProgress) = (0, 0);
+        (PendingLevelCompleteClaimedMask, PendingLevelCompleteRewardAmount) = (0, 0);
+    }
+
+    /// <summary>Forgets the tier's milestones. Without them nothing can stay unlocked.</summary>
+    public void ClearTierSnapshot()
+    {
+        PremiumUnlocked = false;
+        (ActiveTierSegmentName, ActiveTierDiscountPct) = ("", 0);
+        (ActiveTierMilestoneTargets, ActiveTierMilestoneRewards) = (null, null);
+    }
 }
