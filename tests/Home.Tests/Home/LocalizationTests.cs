@@ -94,13 +94,15 @@ public sealed class LocalizationTests
     }
 
     [Fact]
-    public void The_picker_offers_twelve_languages_and_changes_the_texts()
+    public void The_picker_offers_each_language_that_has_texts_and_changes_them()
     {
         using var level = AtHome();
         var picker = OpenSettings(level).LanguageSpinner;
         level.Tap(picker.SpinnerButton);
         level.Advance(0.5f);
-        Assert.Equal("en tr fr de it pl pt-BR es zh ja ko ru", string.Join(' ', picker.Items.Select(item => item.LanguageCode)));
+        Assert.Equal(
+            Directory.GetDirectories(AssetFiles.Find("texts")).Select(Path.GetFileName).Order(StringComparer.Ordinal),
+            picker.Items.Select(item => item.LanguageCode).Order(StringComparer.Ordinal));
         Assert.Equal("2nd 112th", $"{2.ToLocalizedOrdinal()} {112.ToLocalizedOrdinal()}");
 
         level.Tap(picker.Items[2]);

@@ -3,21 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Whether the game is localised, and the languages on offer.</summary>
 public sealed class LocalizationSetup
 {
-    static readonly KnownLanguage[] known =
-    [
-        new("en", "English", "English", "English", 1),
-        new("tr", "Turkce", "Türkçe", "Turkish", 10),
-        new("fr", "Francais", "Français", "French", 2),
-        new("de", "Deutsch", "Deutsch", "German", 3),
-        new("it", "Italiano", "Italiano", "Italian", 4),
-        new("pl", "Polski", "Polski", "Polish", 7),
-        new("pt-BR", "Portuguese (Brazil & Portugal)", "Português", "Portuguese", 8),
-        new("es", "Spanish (Mexico & Spain)", "Español", "Spanish", 9),
-        new("zh", "Chinese", "繁體中文", "Chinese", 0, IsEnabledByDefault: false),
-        new("ja", "Japanese", "日本語", "Japanese", 5),
-        new("ko", "Korean", "한국어", "Korean", 6),
-        new("ru", "Russian", "Русский", "Russian", null),
-    ];
+    static readonly KnownLanguage[] known = [.. LocalizationSettingsSO.Load()?.Languages ?? []];
 
     public bool IsEnabled;
 
@@ -61,7 +47,4 @@ public sealed class LocalizationSetup
     static KnownLanguage? Find(string? code) => Array.Find(known, language => AreEqual(language.Code, code));
 
     static bool AreEqual(string? a, string? b) => string.Equals(a, b, StringComparison.OrdinalIgnoreCase);
-
-    sealed record KnownLanguage(
-        string Code, string DisplayName, string NativeName, string SystemLanguage, int? LegacyNumber, bool IsEnabledByDefault = true);
 }
