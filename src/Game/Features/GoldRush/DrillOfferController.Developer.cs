@@ -145,7 +145,9 @@ partial class DrillOfferController
     }
 
     void StartForcedCycle() => Cycles.StartCycle(
-        GoldRushTiers.ResolveTierForNextCycle(record.Data), new(Time.UtcNow, Time.UtcNow.AddHours(Math.Max(1, Setup.drill_offer_duration_hours))), openedByLevelUp: false);
+        GoldRushTiers.ResolveTierForNextCycle(record.Data),
+        new(Time.UtcNow, Time.UtcNow.AddHours(Math.Max(1, Setup.drill_offer_duration_hours))),
+        openedByLevelUp: false);
 
     void SettleChangedProgress()
     {

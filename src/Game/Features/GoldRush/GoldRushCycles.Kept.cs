@@ -23,20 +23,22 @@ partial class GoldRushCycles
         return TryFlushRuns();
     }
 
-    /// <summary>Replaces the record with that of a cycle that was left. Its carts that were paid since are marked by their receipts.</summary>
+    /// <summary>Replaces the record with that of a cycle that was left. Its carts that were paid since are marked by their receipts. The caller saves.</summary>
     public void PutBack(DrillOfferSaveData cycle)
     {
         offer.ResetCyclePresentation();
         TakePlayersValues(cycle);
         record.Data = cycle;
-        for (var index = 0; index < offer.Track.MilestoneCount; index++)
+        var (track, start) = (offer.Track, cycle.MilestoneClaimCycleStartUtcTicks);
+        for (var index = 0; index < track.MilestoneCount; index++)
         {
-            if (DrillMilestoneClaimPersistence.Find(
-                    GlobalVariables.GameData, cycle.MilestoneClaimCycleStartUtcTicks, offer.Track.GetMilestoneTarget(index), offer.Track.GetMilestoneTargetOccurrence(index)) is not null)
+            var receipt = DrillMilestoneClaimPersistence.Find(
+                GlobalVariables.GameData, start, track.GetMilestoneTarget(index), track.GetMilestoneTargetOccurrence(index));
+            if (receipt is not null)
                 cycle.ClaimedMilestonesMask |= 1 << index;
         }
 
-        cycle.HasPendingMilestoneNotification &= !cycle.PremiumUnlocked || offer.Track.HasAnyClaimableMilestone;
+        cycle.HasPendingMilestoneNotification &= !cycle.PremiumUnlocked || track.HasAnyClaimableMilestone;
         offer.Reveal.Expect(cycle.PendingPremiumUnlockAutoOpen);
     }
 

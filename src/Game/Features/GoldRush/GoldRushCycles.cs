@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Starts and ends the cycles. Each change is one save of the record; whatever a failed save or a restart leaves behind is noticed by the next
-/// <see cref="RefreshCycleState"/>, which runs every second.
+/// Starts and ends the cycles, as the clock, the calendar and the player's level say. Each step changes the record and saves it once. If that
+/// save is lost, <see cref="RefreshCycleState"/> takes the step again: it runs at the start and every second.
 /// </summary>
 public sealed partial class GoldRushCycles(DrillOfferController offer, GoldRushRecord record)
 {

@@ -58,10 +58,12 @@ public sealed class GoldRushTurns
 
     bool IsMilestoneShowDue => MayOfferItself && offer.CanOpenMainPopup && record.Data is { PendingMilestoneForceAutoOpen: true };
 
-    bool IsSessionStartShowDue => MayOfferItself && offer.CanOpenMainPopup && record.Data is { WasPurchasedInCycle: false } && !DrillOfferController.IsMainPopupCurrentlyOpen;
+    bool IsSessionStartShowDue =>
+        MayOfferItself && offer.CanOpenMainPopup && record.Data is { WasPurchasedInCycle: false } && !DrillOfferController.IsMainPopupCurrentlyOpen;
 
     bool IsExpiredClaimRecoveryDue =>
-        offer.IsExpiredClaimRecoveryPresentationActive && offer.Track.FirstUnpaidMilestone >= 0 && !offer.IsExpiredClaimRecoveryShowcaseRunning && !DrillOfferController.IsMainPopupCurrentlyOpen;
+        offer.IsExpiredClaimRecoveryPresentationActive && offer.Track.FirstUnpaidMilestone >= 0
+        && !offer.IsExpiredClaimRecoveryShowcaseRunning && !DrillOfferController.IsMainPopupCurrentlyOpen;
 
     bool IsLastChanceShowDue => record.Data is { LastChanceWindowActive: true, LastChancePopupPending: true } && offer.CanOpenMainPopup;
 
@@ -110,10 +112,12 @@ public sealed class GoldRushTurns
     /// </summary>
     public void RequestOwedReveal()
     {
-        if (offer.Reveal.IsOwed && GameStateManager.IsAtHome && !offer.Reveal.IsShowingPurchase && IAPResultPopupController.Instance is not { IsPresenting: true })
+        var isShowingPurchase = offer.Reveal.IsShowingPurchase || IAPResultPopupController.Instance is { IsPresenting: true };
+        if (offer.Reveal.IsOwed && GameStateManager.IsAtHome && !isShowingPurchase)
             revealTurn.RequestForThisVisit();
     }
 
+    /// <summary>Requests the offer, unless the popup opens anyway.</summary>
     public void TryQueueMainMenuOffer()
     {
         if (!GameStateManager.IsAtHome || turns.Exists(static turn => turn.IsQueued))
@@ -128,6 +132,7 @@ public sealed class GoldRushTurns
             recoveryTurn.RequestForThisVisit();
     }
 
+    /// <summary>The player has seen the purchase's result at home.</summary>
     public void RequestReveal() => revealTurn.RequestForThisVisit();
 
     public void Cancel() => turns.ForEach(static turn => turn.Cancel());
