@@ -7,8 +7,9 @@ namespace Quenmarsh.Vellacor.Endless;
 public sealed partial class CloudRestoreRuntime
 {
     /// <summary>
-    /// Replaces the files and preferences. The journal holds the old and the new ones before the first is written, and until the account has
-    /// confirmed the new ones, a failure or a restart brings the old ones back.
+    /// Replaces the files and preferences, once the store has closed an order that only the old save knows as delivered. The journal holds the
+    /// old and the new content before the first file is written, and until the account has confirmed the new one, a failure or a restart
+    /// brings the old one back.
     /// </summary>
     void Install(Candidates candidates, RestoreSelection selection, RestoreProjection projection, AccountRestoreToken token)
     {

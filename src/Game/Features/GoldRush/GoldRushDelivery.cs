@@ -3,8 +3,8 @@ using Quenmarsh.Vellacor.Endless.IAP;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Opens a cycle's payments when the store delivers the tier that was paid for. All changes go to a copy of the record, which takes its place
-/// only once it is saved; until then the order stays open, and the store delivers it again.
+/// Opens a cycle's payments when the store delivers the tier that was paid for. The changes go to a copy of the record. If that can't be saved,
+/// the record is as before, and the order stays open for another delivery.
 /// </summary>
 public sealed class GoldRushDelivery(DrillOfferController offer, GoldRushRecord record)
 {
