@@ -68,7 +68,11 @@ public sealed class GivenTime
 
     /// <summary>For an end that was stored without its length.</summary>
     /// <param name="lastSavedUtc">A wrong clock now changes nothing of what was left then.</param>
-    public void Restore(DateTime lastSavedUtc, DateTime endUtc) => Replace([new() { Start = lastSavedUtc, Length = endUtc - lastSavedUtc }]);
+    public void Restore(DateTime lastSavedUtc, DateTime endUtc)
+    {
+        // Without any end, the length is thousands of years below zero. Then the empty period is in use.
+        Replace([new() { Start = lastSavedUtc, Length = endUtc - lastSavedUtc }, new()]);
+    }
 
     /// <summary>Ends it for good, as of this time.</summary>
     public void End(DateTime endUtc) => Replace([new() { Start = endUtc }]);
