@@ -15,7 +15,7 @@ public sealed partial class LoginRewardManager : Component
     readonly Stored<LoginRewardState> stored = new(SecurityStateKey, LoginRewardState.IsValid);
 
     /// <summary>Those that the state had to forget.</summary>
-    readonly KeptRuns closedDays = new("LoginReward");
+    readonly KeptRuns closedDays = new("LoginReward", isLocal: true);
 
     LoginRewardRemoteSetup? setup;
     HomeTurn sessionOffer = null!;
