@@ -2,8 +2,8 @@ namespace Engine;
 
 /// <summary>
 /// Loads assets by name without extension: <c>Assets.Load&lt;Prices&gt;("shop/prices")</c>. An <see cref="Art"/> is a picture in
-/// <c>assets/art</c> and a <see cref="Template"/> a registered object; a string is a text file and any other class a JSON table, both in
-/// <c>assets/data</c>. Assets are loaded once and shared, so changes in memory last until the program ends.
+/// <c>assets/art</c>; a string is a text file and any other class a JSON table, both in <c>assets/data</c>. Assets are loaded once and
+/// shared, so changes in memory last until the program ends.
 /// </summary>
 public static class Assets
 {

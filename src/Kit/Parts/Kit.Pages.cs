@@ -45,10 +45,6 @@ partial class Kit
     /// <param name="page">An object with a canvas.</param>
     public static void FadeAcrossReload(SceneObject page) => page.Add<ReloadFade>();
 
-    /// <summary>The tab bar at the bottom of the main pages.</summary>
-    public static FooterBar Footer(SceneObject parent, params IReadOnlyList<(Sign Sign, Phrase Name)> pages) =>
-        New<FooterBar>(parent, "Footer", Screen.Width, FooterArt.Height, footer => footer.Pages = pages).At(0, Screen.Height - FooterArt.Height);
-
     /// <summary>The heading of a section, between two lines.</summary>
     public static Label Section(SceneObject parent, Phrase title)
     {

@@ -1,8 +1,6 @@
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
 
-[assembly: Template("signs/arrow", typeof(Engine.Tests.Storage.Arrow))]
-
 namespace Engine.Tests.Storage;
 
 public sealed class AssetsTests
@@ -30,9 +28,7 @@ public sealed class AssetsTests
         Assert.StartsWith("{", Assets.Load<string>("sounds"));
         Assert.Contains(Assets.Load<Art>("icons/fox"), Assets.LoadAll<Art>("icons"));
 
-        var arrow = Assert.Single(Assets.LoadAll<Template>("signs")).Create();
-        Assert.True(arrow.Get<Arrow>()!.Object.IsActive);
-        Assert.Throws<FileNotFoundException>(() => Assets.Load<Template>("signs/none"));
+        Assert.Throws<FileNotFoundException>(() => Assets.Load<string>("none"));
         Assert.Equal(new MissingArt(), Assets.Load<Art>("icons/none"));
     }
 
@@ -53,5 +49,3 @@ public sealed class AssetsTests
         Assert.IsType<FileNotFoundException>(missing.Exception?.InnerException);
     }
 }
-
-sealed class Arrow : Component;
