@@ -8,16 +8,6 @@ sealed class AssetCache
     readonly Dictionary<(Type, string), object> loaded = [];
     readonly Dictionary<(Type, string), Task> pending = [];
 
-    public static IEnumerable<string> NamesIn<T>(string folder)
-    {
-        var (root, extensions) = LocationOf(typeof(T));
-        var path = Path.Combine(root, folder);
-        return !IsInside(folder) || !Directory.Exists(path) ? [] : Directory.EnumerateFiles(path)
-            .Where(file => extensions.Contains(Path.GetExtension(file)))
-            .Select(file => $"{folder}/{Path.GetFileNameWithoutExtension(file)}")
-            .Distinct().Order(StringComparer.Ordinal);
-    }
-
     public T? Find<T>(string name) where T : class
     {
         var key = (typeof(T), name);

@@ -15,15 +15,8 @@ public static class Assets
     /// <summary>Null if the asset is missing or unreadable; read errors are logged.</summary>
     public static T? Find<T>(string name) where T : class => Cache.Find<T>(name);
 
-    /// <summary>All assets of a folder, sorted by name.</summary>
-    public static IReadOnlyList<T> LoadAll<T>(string folder) where T : class => [.. AssetCache.NamesIn<T>(folder).Select(Find<T>).OfType<T>()];
-
     /// <summary>Loads on a worker thread. A synchronous load meanwhile waits for it.</summary>
     public static async Task<T> LoadAsync<T>(string name) where T : class => await Cache.FindAsync<T>(name) ?? Fallback<T>(name);
-
-    /// <inheritdoc cref="LoadAll"/>
-    public static async Task<IReadOnlyList<T>> LoadAllAsync<T>(string folder) where T : class =>
-        [.. (await Task.WhenAll(AssetCache.NamesIn<T>(folder).Select(Cache.FindAsync<T>))).OfType<T>()];
 
     static T Fallback<T>(string name) where T : class
     {

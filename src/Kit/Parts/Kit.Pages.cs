@@ -27,9 +27,9 @@ partial class Kit
     }
 
     /// <summary>A page that covers the whole screen. What is added to its <see cref="FullPage.Content"/> scrolls.</summary>
-    public static FullPage Page(SceneObject parent, Phrase title, SKColor? color = null, bool hasFooter = false)
+    public static FullPage Page(SceneObject parent, Phrase title, SKColor? color = null)
     {
-        var page = New<FullPage>(parent, "Page", Screen.Width, Screen.Height, page => page.HasFooter = hasFooter);
+        var page = New<FullPage>(parent, "Page", Screen.Width, Screen.Height, null);
         page.Ribbon.RibbonColor = color ?? Palette.Red;
         page.Title.Text = title;
         return page;

@@ -57,6 +57,7 @@ partial class MainPageEventPipelineManager
         foreach (var page in surplus)
         {
             Rhythm.Postpone(page);
+            LogNotShown(page.ActionID, WaitsForQuietVisits(page) ? "an earlier visit has brought a page" : "others go first on this visit");
             pagesOfVisit.Remove(page);
             asyncActionQueue.Remove(page);
         }
@@ -88,6 +89,9 @@ partial class MainPageEventPipelineManager
         return [.. waiting.Except(kept)];
     }
 
+    static bool WaitsForQuietVisits(MainPageEventPipelineAction page) =>
+        Rhythm.QuietVisitsLeft > 0 && !page.ShowsEverySecondTime && !EventIntroductions.IsDue(page.Introduces);
+
     int RoomForIntroductions(List<MainPageEventPipelineAction> introductions, List<MainPageEventPipelineAction> certain)
     {
         if (introductions.Count == 0)
@@ -115,6 +119,9 @@ partial class MainPageEventPipelineManager
 
     void EndVisit(bool wasAtHome)
     {
+        foreach (var page in asyncActionQueue.Where(static page => !page.HasBegun))
+            LogNotShown(page.ActionID, "the player has left the home page");
+
         var shown = pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: true });
         if (wasAtHome || shown.Count > 0)
             Rhythm.EndVisit(shown, pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: false, Forced: false }));

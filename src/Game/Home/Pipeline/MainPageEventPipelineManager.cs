@@ -212,7 +212,10 @@ public sealed partial class MainPageEventPipelineManager : Component
 
         // Whoever has just signed in had them before, and gets a word about the account now.
         if (CloudRestoreRuntime.HasHomeMessage)
+        {
+            LogNotShown("Session start offers", "the account's message goes first");
             return;
+        }
 
         SessionStartOfferPool.TryQueueSelectedOffersForSessionStart();
     }

@@ -82,9 +82,16 @@ public sealed class HomeTurn : Component
         while (popups.IsInQueue(panel))
         {
             // A panel that closed while the game was paused hasn't left the queue; one that still waits is no use in a level.
-            var isCurrent = popups.GetCurrentShowingUI() == panel;
-            if (isCurrent ? panel is CanvasPanelBase { Object.ActiveSelf: false } : !GameStateManager.IsAtHome)
+            if (popups.GetCurrentShowingUI() == panel)
+            {
+                if (panel is CanvasPanelBase { Object.ActiveSelf: false })
+                    panel.RemoveOffer();
+            }
+            else if (!GameStateManager.IsAtHome)
+            {
+                MainPageEventPipelineManager.LogNotShown(panel.GetType().Name, "the player has left the home page");
                 panel.RemoveOffer();
+            }
 
             popups.TryShowNextOfferIfIdle();
             yield return Wait.NextFrame;
@@ -153,7 +160,10 @@ public sealed class HomeTurn : Component
 
         if (!stillWanted())
         {
-            Requested.Remove(id);
+            // The others are asked on every arrival, and most have nothing to show.
+            if (Requested.Remove(id) || !RequestsOnArrival)
+                LogNotWanted();
+
             return;
         }
 
@@ -186,6 +196,10 @@ public sealed class HomeTurn : Component
 
                 yield return StartSequence(show());
             }
+            else
+            {
+                LogNotWanted();
+            }
         }
         finally
         {
@@ -194,6 +208,8 @@ public sealed class HomeTurn : Component
                 Release();
         }
     }
+
+    void LogNotWanted() => MainPageEventPipelineManager.LogNotShown(id, "there is no longer a reason for it");
 
     void Release() => Pipeline?.RemoveOwnedAsyncAction(action);
 
