@@ -59,9 +59,6 @@ partial class Kit
     public static RankMedal Medal(SceneObject parent, int rank, float length = 68) =>
         New<RankMedal>(parent, "Medal", length, length, medal => medal.Rank = rank);
 
-    public static Picture Avatar(SceneObject parent, Icon animal, SKColor color, float length = 88) =>
-        Picture(parent, new AvatarArt(animal, length, color));
-
     /// <summary>Slowly rotating rays.</summary>
     public static Picture Rays(SceneObject parent, SKColor color, float radius = 600, float strength = 0.5f, int count = 14)
     {

@@ -110,6 +110,8 @@ public sealed class PipelineTests : IDisposable
     [Fact]
     public void The_developer_log_says_why_a_page_is_not_shown()
     {
+        level.Host.Developer = true;
+        LevelManager.Instance!.ChangeBuildType();
         List<string> lines = [];
         Log.Written += Listen;
         ComeHome("offer", "second");
