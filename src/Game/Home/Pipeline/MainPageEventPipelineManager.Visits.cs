@@ -69,6 +69,9 @@ partial class MainPageEventPipelineManager
         return true;
     }
 
+    static bool WaitsForQuietVisits(MainPageEventPipelineAction page) =>
+        Rhythm.QuietVisitsLeft > 0 && !page.ShowsEverySecondTime && !EventIntroductions.IsDue(page.Introduces);
+
     /// <summary>
     /// The pages that have to wait. Events that begin come first, then the offers that have waited longest, and last the news of running
     /// events, as these come after every level.
@@ -88,9 +91,6 @@ partial class MainPageEventPipelineManager
 
         return [.. waiting.Except(kept)];
     }
-
-    static bool WaitsForQuietVisits(MainPageEventPipelineAction page) =>
-        Rhythm.QuietVisitsLeft > 0 && !page.ShowsEverySecondTime && !EventIntroductions.IsDue(page.Introduces);
 
     int RoomForIntroductions(List<MainPageEventPipelineAction> introductions, List<MainPageEventPipelineAction> certain)
     {
@@ -119,9 +119,6 @@ partial class MainPageEventPipelineManager
 
     void EndVisit(bool wasAtHome)
     {
-        foreach (var page in asyncActionQueue.Where(static page => !page.HasBegun))
-            LogNotShown(page.ActionID, "the player has left the home page");
-
         var shown = pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: true });
         if (wasAtHome || shown.Count > 0)
             Rhythm.EndVisit(shown, pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: false, Forced: false }));

@@ -195,6 +195,9 @@ public sealed partial class MainPageEventPipelineManager : Component
     /// <summary>Drops everything without telling the owners.</summary>
     public void ClearQueues()
     {
+        foreach (var action in asyncActionQueue.Where(static action => !action.HasBegun))
+            LogNotShown(action.ActionID, "the player has left the home page");
+
         ClearSyncActionQueue();
         ClearAsyncActionQueue();
         pagesOfVisit.Clear();

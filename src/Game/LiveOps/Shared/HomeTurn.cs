@@ -158,12 +158,9 @@ public sealed class HomeTurn : Component
         if (IsShowing || Pipeline is not { } pipeline || pipeline.HasAsyncAction(id))
             return;
 
-        if (!stillWanted())
+        if (!IsWanted())
         {
-            // The others are asked on every arrival, and most have nothing to show.
-            if (Requested.Remove(id) || !RequestsOnArrival)
-                LogNotWanted();
-
+            Requested.Remove(id);
             return;
         }
 
@@ -207,6 +204,17 @@ public sealed class HomeTurn : Component
             if (Object.IsActive)
                 Release();
         }
+    }
+
+    bool IsWanted()
+    {
+        var isWanted = stillWanted();
+
+        // The others are asked on every arrival, and most have nothing to show.
+        if (!isWanted && !RequestsOnArrival)
+            LogNotWanted();
+
+        return isWanted;
     }
 
     void LogNotWanted() => MainPageEventPipelineManager.LogNotShown(id, "there is no longer a reason for it");
