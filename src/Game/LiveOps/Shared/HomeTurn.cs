@@ -158,9 +158,11 @@ public sealed class HomeTurn : Component
         if (IsShowing || Pipeline is not { } pipeline || pipeline.HasAsyncAction(id))
             return;
 
-        if (!IsWanted())
+        if (!stillWanted())
         {
-            Requested.Remove(id);
+            if (Requested.Remove(id))
+                LogNotWanted();
+
             return;
         }
 
@@ -204,17 +206,6 @@ public sealed class HomeTurn : Component
             if (Object.IsActive)
                 Release();
         }
-    }
-
-    bool IsWanted()
-    {
-        var isWanted = stillWanted();
-
-        // The others are asked on every arrival, and most have nothing to show.
-        if (!isWanted && !RequestsOnArrival)
-            LogNotWanted();
-
-        return isWanted;
     }
 
     void LogNotWanted() => MainPageEventPipelineManager.LogNotShown(id, "there is no longer a reason for it");
