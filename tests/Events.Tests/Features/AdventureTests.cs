@@ -77,7 +77,7 @@ public sealed class AdventureTests
     public void A_won_level_brings_one_hop_at_home()
     {
         using var level = Joined(player with { InLevel = true }, wins: 2);
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
         level.Tap("CLAIM");
         level.WaitFor<AncientAdventureCanvasMain>();
         Assert.Equal((3, 3), (Data.CurrentStreakCount, Data.LastSeenStreak));
@@ -106,7 +106,7 @@ public sealed class AdventureTests
         Assert.Equal((0, false, GameStates.PLAYING), (Data.CurrentStreakCount, Data.HasPendingFailOffer, GameStateManager.Instance!.GetCurrentGameState()));
         Assert.False(IsOpen<AncientAdventureCanvasOffer>() || IsOpen<AncientAdventureCanvasMain>());
 
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
         level.Advance(1);
         Assert.Equal(1, Data.CurrentStreakCount);
     }

@@ -82,8 +82,7 @@ public sealed class WinStreakTests
     {
         using var level = Joined(wins: 1, claimedUpTo: 0, inLevel: true);
         var sent = new SentEvents(level.Game);
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
-        Assert.True(level.Game.AdvanceUntil(IsOpen<CheckPointPanel>));
+        level.Win();
         Assert.Equal([0, 2, 5], TheCreated<WinStreakLevelEndUI>()!.ShownSteps);
 
         level.Tap("CLAIM");

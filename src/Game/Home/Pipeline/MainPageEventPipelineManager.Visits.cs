@@ -57,6 +57,7 @@ partial class MainPageEventPipelineManager
         foreach (var page in surplus)
         {
             Rhythm.Postpone(page);
+            LogNotShown(page.ActionID, WaitsForQuietVisits(page) ? "an earlier visit has brought a page" : "others go first on this visit");
             pagesOfVisit.Remove(page);
             asyncActionQueue.Remove(page);
         }
@@ -67,6 +68,9 @@ partial class MainPageEventPipelineManager
         lastPageTime = Time.UtcNow;
         return true;
     }
+
+    static bool WaitsForQuietVisits(MainPageEventPipelineAction page) =>
+        Rhythm.QuietVisitsLeft > 0 && !page.ShowsEverySecondTime && !EventIntroductions.IsDue(page.Introduces);
 
     /// <summary>
     /// The pages that have to wait. Events that begin come first, then the offers that have waited longest, and last the news of running

@@ -82,9 +82,16 @@ public sealed class HomeTurn : Component
         while (popups.IsInQueue(panel))
         {
             // A panel that closed while the game was paused hasn't left the queue; one that still waits is no use in a level.
-            var isCurrent = popups.GetCurrentShowingUI() == panel;
-            if (isCurrent ? panel is CanvasPanelBase { Object.ActiveSelf: false } : !GameStateManager.IsAtHome)
+            if (popups.GetCurrentShowingUI() == panel)
+            {
+                if (panel is CanvasPanelBase { Object.ActiveSelf: false })
+                    panel.RemoveOffer();
+            }
+            else if (!GameStateManager.IsAtHome)
+            {
+                MainPageEventPipelineManager.LogNotShown(panel.GetType().Name, "the player has left the home page");
                 panel.RemoveOffer();
+            }
 
             popups.TryShowNextOfferIfIdle();
             yield return Wait.NextFrame;
@@ -153,7 +160,9 @@ public sealed class HomeTurn : Component
 
         if (!stillWanted())
         {
-            Requested.Remove(id);
+            if (Requested.Remove(id))
+                LogNotWanted();
+
             return;
         }
 
@@ -186,6 +195,10 @@ public sealed class HomeTurn : Component
 
                 yield return StartSequence(show());
             }
+            else
+            {
+                LogNotWanted();
+            }
         }
         finally
         {
@@ -194,6 +207,8 @@ public sealed class HomeTurn : Component
                 Release();
         }
     }
+
+    void LogNotWanted() => MainPageEventPipelineManager.LogNotShown(id, "there is no longer a reason for it");
 
     void Release() => Pipeline?.RemoveOwnedAsyncAction(action);
 

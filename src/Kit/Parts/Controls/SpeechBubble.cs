@@ -64,6 +64,4 @@ public sealed partial class SpeechBubble : Component, ILanguageChanged
         else
             Fit();
     }
-
-    protected override void CopyFrom(Component original) => Text = ((SpeechBubble)original).Text;
 }
