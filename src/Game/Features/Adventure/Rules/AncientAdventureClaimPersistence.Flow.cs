@@ -107,17 +107,14 @@ partial class AncientAdventureClaimPersistence
         /// <summary>The claim decides, also if the event's own record was damaged since: what is paid counts as paid.</summary>
         protected override void Validate(AncientAdventureClaim claim) => AncientAdventureClaimPersistence.Validate(claim);
 
-        protected override bool CanPay(AncientAdventureClaim claim) => OwnersReady;
-
-        protected override void Pay(AncientAdventureClaim claim)
+        protected override ClaimPayment PaymentOf(AncientAdventureClaim claim) => new(claim.Id, [new(ItemName.money, claim.Amount)])
         {
-            claim.PreparedOnly = false;
-            if (claim.Amount == 0)
-                return;
+            MissionEventId = claim.MissionEventId,
+            GoldTargets = claim.GoldTargets,
+            GoldDelay = Delay,
+        };
 
-            MissionGold.Apply(claim.Id, claim.Amount, claim.MissionEventId, claim.GoldTargets);
-            MoneyManager.Instance!.ChangeMoneyAmount(claim.Amount, Delay);
-        }
+        protected override void CountPaid(AncientAdventureClaim claim) => claim.PreparedOnly = false;
 
         protected override bool IsFinished(AncientAdventureClaim claim) => !Data.HasPendingReward || !Matches(claim, Data);
 
