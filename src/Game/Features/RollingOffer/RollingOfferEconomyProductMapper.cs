@@ -11,8 +11,8 @@ public static class RollingOfferEconomyProductMapper
 
     public static (ItemType Type, ItemName Name) ItemOf(GiftTypes gift)
     {
-        var item = new ItemReward(RewardKinds.ItemOf(gift), 1);
-        return (item.IsPack ? ItemType.collection_pack : item.Item == ItemName.skipit ? ItemType.skipit : item.Product?.ItemType ?? default, item.Item);
+        var item = RewardKinds.ItemOf(gift);
+        return (item == ItemName.skipit ? ItemType.skipit : new ItemReward(item, 0).Category ?? default, item);
     }
 
     public static List<MProduct> ToEconomyProducts(IEnumerable<RollingOfferReward> rewards) =>

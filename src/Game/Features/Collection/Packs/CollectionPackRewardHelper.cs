@@ -22,7 +22,7 @@ public static class CollectionPackRewardHelper
     public static bool IsPack(ItemName item) => item is >= ItemName.pack_brown and <= ItemName.pack_welcome;
 
     /// <summary>The item is a booster or a heart that a card set can pay.</summary>
-    public static bool IsEconomy(ItemName item) => new ItemReward(item, 0) is { IsHeart: true } or { Booster: not null };
+    public static bool IsEconomy(ItemName item) => new ItemReward(item, 0).Category is not (null or ItemType.currency or ItemType.collection_pack);
 
     public static bool IsMoney(ItemName item) => item is ItemName.money;
 
