@@ -4,6 +4,7 @@ using RankKind = Quenmarsh.Leaderboard.RewardType;
 using StreakKind = Quenmarsh.Vellacor.Endless.WinStreak.GiftTypes;
 using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.WinStreak;
 using Races.RaceEngineModule.Scripts.Data;
 
 namespace Game.Tests.LiveOps;
@@ -25,6 +26,16 @@ public sealed class RewardKindTests
     [InlineData(typeof(DailyBonusRewardType), "money heart_with_second")]
     public void Each_kind_pays_its_item(Type kinds, string items) =>
         Assert.Equal(items, string.Join(' ', Enum.GetValues(kinds).Cast<Enum>().Select(RewardKinds.PayableItemOf)));
+
+    /// <summary>Paid steps of the rolling offer go through the gift box.</summary>
+    [Fact]
+    public void Each_kind_of_the_win_streak_fits_into_a_gift_box() => Assert.All(Enum.GetValues<StreakKind>(), static kind =>
+        Assert.Equal(RewardKinds.ItemOf(kind), new GiftsInfo { GiftType = kind, GiftAmount = 1 }.ToGiftInfos().ToReward().Item));
+
+    [Fact]
+    public void Everything_that_can_be_paid_has_an_icon_and_a_type_in_reports() => Assert.All(
+        Enum.GetValues<ItemName>().Where(static item => new ItemReward(item, 1).Category is not null),
+        static item => Assert.True(RewardChestAsset.GetRewardSprite(item) is not null && VrelCustomEvent.GetEconomyObjectItemType(item) != item.ToString()));
 
     /// <summary>Here "Heart" means endless hearts.</summary>
     [Fact]
