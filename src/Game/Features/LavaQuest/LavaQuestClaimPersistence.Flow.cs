@@ -32,9 +32,6 @@ partial class LavaQuestClaimPersistence
         if (Claims.Find(known => known.Id == Identity(Quest)) is { } earlier)
             return earlier.FinalReward == isFinal && new Flow().TryDeliver(earlier);
 
-        if (MissionHandler.Instance is null)
-            return false;
-
         var claim = new LavaQuestClaim
         {
             Id = Identity(Quest),

@@ -162,7 +162,7 @@ public abstract class ClaimFlow<T> where T : class, IClaim
 
     static void Save(string operation) => SaveLoadController.Instance!.SaveRewardData(operation);
 
-    bool CanPay(T claim) => PaymentOf(claim).CanPay();
+    bool CanPay(T claim) => PaymentOf(claim).IsReady;
 
     void Check(IReadOnlyList<T> claims)
     {

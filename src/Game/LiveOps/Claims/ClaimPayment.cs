@@ -10,7 +10,10 @@ public sealed record ClaimPayment(string Id, IReadOnlyList<ItemReward> Rewards)
     /// <summary>The mission event that <see cref="GoldTargets"/> belong to.</summary>
     public string? MissionEventId { get; init; }
 
-    /// <summary>The gold mission's targets when the claim was made. Null if the claim doesn't store them: then those of the payment count.</summary>
+    /// <summary>
+    /// The gold mission's targets when the claim was made. Null for a claim that doesn't store them; its gold counts for the mission that runs
+    /// when it is paid.
+    /// </summary>
     public List<int>? GoldTargets { get; init; }
 
     /// <summary>Seconds until the gold lands on its counter.</summary>
@@ -21,13 +24,14 @@ public sealed record ClaimPayment(string Id, IReadOnlyList<ItemReward> Rewards)
 
     public ClaimedEndlessHearts EndlessHearts { get; init; }
 
+    /// <summary>Everything that takes the payment is there and ready.</summary>
+    public bool IsReady => CanPay(Rewards) && (!PaysHearts || HeartController.Instance is { IsReadyForRewards: true });
+
     bool PaysHearts => HeartTarget > 0 || EndlessHearts.EndTicks > 0;
 
-    /// <summary>True if everything that takes these rewards is there and ready.</summary>
+    /// <summary>Everything that takes these rewards is there and ready. Card packs can wait.</summary>
     public static bool CanPay(params IEnumerable<ItemReward> rewards) => rewards.All(static reward =>
         reward.Amount == 0 || reward.IsPack || (reward.CanGrant && (reward.Item != ItemName.money || MissionHandler.Instance is not null)));
-
-    public bool CanPay() => CanPay(Rewards) && (!PaysHearts || HeartController.Instance is { IsReadyForRewards: true });
 
     /// <summary>Pays all of it, or throws. Gold and boosters reach the disk with the main save; everything else is safe to repeat.</summary>
     internal void Pay()
@@ -35,13 +39,10 @@ public sealed record ClaimPayment(string Id, IReadOnlyList<ItemReward> Rewards)
         CountGold();
         foreach (var reward in Rewards.Where(static reward => reward is { Amount: > 0, IsPack: false, IsHeart: false }))
         {
-            if (!reward.CanGrant)
-                throw new InvalidOperationException($"{reward.Item} of {Id} could not be granted.");
-
             if (reward.Item == ItemName.money)
                 MoneyManager.Instance!.ChangeMoneyAmount(reward.Amount, GoldDelay, countsForMissions: false);
-            else
-                reward.Grant();
+            else if (!reward.Grant())
+                throw new InvalidOperationException($"{reward.Item} of {Id} could not be granted.");
         }
 
         if (PaysHearts)

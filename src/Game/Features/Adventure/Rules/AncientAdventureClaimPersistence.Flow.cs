@@ -15,8 +15,6 @@ partial class AncientAdventureClaimPersistence
 
     static List<AncientAdventureClaim> Claims => GlobalVariables.GameData.AncientAdventureClaims ??= [];
 
-    static bool OwnersReady => MoneyManager.Instance is not null && MissionHandler.Instance is not null;
-
     /// <summary>The ids of the rewards that the player hasn't taken.</summary>
     public static IReadOnlyCollection<string> PreparedIds => [.. Claims.Where(static claim => claim is { PreparedOnly: true, Applied: false }).Select(static claim => claim.Id)];
 
@@ -33,7 +31,7 @@ partial class AncientAdventureClaimPersistence
         if (Claims.Find(static known => Matches(known, Data)) is { } prepared)
             return prepared;
 
-        if (RewardClaimGuard.HasPendingClaim || !OwnersReady)
+        if (RewardClaimGuard.HasPendingClaim || !ClaimPayment.CanPay(new ItemReward(ItemName.money, Data.PendingRewardAmount)))
             return null;
 
         var claim = new AncientAdventureClaim
