@@ -168,6 +168,6 @@ public sealed class ClaimFlowTests
 
         protected override void Validate(EventClaim claim) => EventClaim.Validate(claim);
 
-        protected override void Pay(EventClaim claim) => Assert.True(claim.Items.TrueForAll(static item => item.ToReward().Grant()));
+        protected override ClaimPayment PaymentOf(EventClaim claim) => new(claim.Id, claim.Items.ConvertAll(static item => item.ToReward()));
     }
 }

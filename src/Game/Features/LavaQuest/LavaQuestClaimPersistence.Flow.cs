@@ -32,9 +32,6 @@ partial class LavaQuestClaimPersistence
         if (Claims.Find(known => known.Id == Identity(Quest)) is { } earlier)
             return earlier.FinalReward == isFinal && new Flow().TryDeliver(earlier);
 
-        if (MissionHandler.Instance is null)
-            return false;
-
         var claim = new LavaQuestClaim
         {
             Id = Identity(Quest),
@@ -139,18 +136,18 @@ partial class LavaQuestClaimPersistence
 
         protected override void Validate(LavaQuestClaim claim) => LavaQuestClaimPersistence.Validate(claim);
 
-        protected override bool CanPay(LavaQuestClaim claim) => MoneyManager.Instance is not null && MissionHandler.Instance is not null;
-
         protected override bool IsFinished(LavaQuestClaim claim) => !Quest.HasReward || Identity(Quest) != claim.Id;
 
         protected override void Finish(LavaQuestClaim claim) => EndRun(claim.FinalReward, claim.Amount, claim.NextSequentialIndex);
 
-        protected override void Pay(LavaQuestClaim claim)
+        protected override ClaimPayment PaymentOf(LavaQuestClaim claim) => new(claim.Id, [new(ItemName.money, claim.Amount)])
         {
-            MissionGold.Apply(claim.Id, claim.Amount, claim.MissionEventId, claim.GoldTargets);
-            if (claim.Amount > 0)
-                MoneyManager.Instance!.ChangeMoneyAmount(claim.Amount);
+            MissionEventId = claim.MissionEventId,
+            GoldTargets = claim.GoldTargets,
+        };
 
+        protected override void CountPaid(LavaQuestClaim claim)
+        {
             if (claim.FinalReward)
                 GlobalVariables.GameData.LavaQuestWinCount++;
         }

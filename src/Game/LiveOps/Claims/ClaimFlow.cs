@@ -130,11 +130,11 @@ public abstract class ClaimFlow<T> where T : class, IClaim
     /// <summary>Throws for a malformed record.</summary>
     protected abstract void Validate(T claim);
 
-    /// <summary>Grants the reward. Whatever it changes outside the main save must be safe to repeat.</summary>
-    protected abstract void Pay(T claim);
+    /// <summary>What the claim pays, as its record holds it.</summary>
+    protected abstract ClaimPayment PaymentOf(T claim);
 
-    /// <summary>False while something that the payment needs isn't ready.</summary>
-    protected virtual bool CanPay(T claim) => true;
+    /// <summary>Changes further values of the main save together with the payment, such as a count of wins.</summary>
+    protected virtual void CountPaid(T claim) { }
 
     /// <summary>False while the feature's own state (preferences) doesn't show the paid claim yet.</summary>
     protected virtual bool IsFinished(T claim) => true;
@@ -162,6 +162,8 @@ public abstract class ClaimFlow<T> where T : class, IClaim
 
     static void Save(string operation) => SaveLoadController.Instance!.SaveRewardData(operation);
 
+    bool CanPay(T claim) => PaymentOf(claim).IsReady;
+
     void Check(IReadOnlyList<T> claims)
     {
         foreach (var claim in claims)
@@ -170,7 +172,8 @@ public abstract class ClaimFlow<T> where T : class, IClaim
 
     void Apply(T claim) => GrantInProgress.Run(claim, () =>
     {
-        Pay(claim);
+        PaymentOf(claim).Pay();
+        CountPaid(claim);
         claim.Applied = true;
     });
 }

@@ -41,7 +41,7 @@ public sealed class EventPayout : Component
         }
 
         var due = rewards.Where(static reward => reward is { Amount: > 0, Product: not null }).ToList();
-        if (!RewardClaimGuard.CanDeliver || !due.TrueForAll(static reward => reward.CanGrant))
+        if (!RewardClaimGuard.CanDeliver || !ClaimPayment.CanPay(due))
             return false;
 
         var claim = Prepare(runId, step, due);
@@ -91,24 +91,13 @@ public sealed class EventPayout : Component
 
         protected override void Validate(EventClaim claim) => EventClaim.Validate(claim);
 
-        protected override bool CanPay(EventClaim claim) =>
-            claim.Items.TrueForAll(static item => item.ToReward().CanGrant)
-            && (claim is { HeartTarget: 0, HeartEndTicks: 0 } || HeartController.Instance is { IsReadyForRewards: true });
-
-        protected override void Pay(EventClaim claim)
+        protected override ClaimPayment PaymentOf(EventClaim claim) => new(claim.Id, claim.Items.ConvertAll(static item => item.ToReward()))
         {
-            if (claim.Items.Where(static item => item.Item == ItemName.money).Sum(static item => item.Amount) is > 0 and var gold)
-                MissionGold.Apply(claim.Id, gold, claim.MissionEventId, claim.GoldTargets);
-
-            if (!claim.Items.TrueForAll(static item => item.ToReward().Grant()))
-                throw new InvalidOperationException($"A reward of {claim.Id} could not be granted.");
-
-            if (HeartController.Instance is { } hearts && claim.HeartTarget > hearts.currentHeartAmount)
-                hearts.ChangeCurrentHeartAmount(claim.HeartTarget - hearts.currentHeartAmount);
-
-            if (claim.HeartEndTicks > 0)
-                HeartController.Instance!.GiveSavedEndlessHeart(claim.Owner, claim.Id, claim.HeartEndTicks, claim.HeartSeconds);
-        }
+            MissionEventId = claim.MissionEventId,
+            GoldTargets = claim.GoldTargets,
+            HeartTarget = claim.HeartTarget,
+            EndlessHearts = new(claim.Owner, claim.HeartEndTicks, claim.HeartSeconds),
+        };
 
         /// <summary>A finished claim is no longer in the list.</summary>
         protected override bool IsFinished(EventClaim claim) => false;

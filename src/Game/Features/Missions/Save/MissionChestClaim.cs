@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
 
 namespace MissionCenter.Controllers;
@@ -41,18 +40,7 @@ public sealed class ChestReward
     /// <summary>Seconds for endless hearts, else a count.</summary>
     public int amount;
 
-    public ItemReward ToReward() => new(rewardType switch
-    {
-        RewardType.Gold => ItemName.money,
-        RewardType.Undo => ItemName.undo,
-        RewardType.FreeMove => ItemName.free_move,
-        RewardType.Reverse => ItemName.reverse,
-        RewardType.Shuffle => ItemName.shuffle,
-        RewardType.Rent => ItemName.rent,
-        RewardType.Hammer => ItemName.hammer,
-        RewardType.UnlimitedLife => ItemName.heart_with_second,
-        _ => CollectionPackRewardHelper.PackOf(rewardType),
-    }, amount);
+    public ItemReward ToReward() => new(RewardKinds.PayableItemOf(rewardType), amount);
 }
 
 /// <summary>What a mission chest can hold.</summary>

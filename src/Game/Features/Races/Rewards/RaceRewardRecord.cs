@@ -24,6 +24,8 @@ public sealed class RaceRewardRecord : IClaim
     [field: NonSerialized]
     public bool Interrupted { get; set; }
 
+    public string DeliveryId => FormattableString.Invariant($"race:{RaceId}:{TransactionId}:{RewardIndex}");
+
     bool IClaim.Applied
     {
         get => Applied;

@@ -104,9 +104,7 @@ public sealed partial class LiveOpMissionEvents
     }
 
     static bool IsSupportedReward(ItemName item) =>
-        item is ItemName.rent or ItemName.undo or ItemName.free_move or ItemName.shuffle or ItemName.reverse or ItemName.money
-            or ItemName.skipit or ItemName.heart or ItemName.heart_with_second or ItemName.energy or ItemName.play_calendar
-            or ItemName.time_freeze or ItemName.hammer or (>= ItemName.pack_brown and <= ItemName.pack_welcome);
+        ClaimRules.IsPayable(item) || item is ItemName.skipit or ItemName.energy or ItemName.play_calendar or ItemName.time_freeze;
 
     /// <summary>Races have no attempts; one without an id of its own is numbered by the attempt argument.</summary>
     T CreateMission<T>(LiveOpTypes type, int id, int attempt) where T : MissionEventArgs, new()
