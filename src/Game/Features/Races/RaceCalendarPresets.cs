@@ -46,8 +46,8 @@ public static class RaceCalendarPresets
         .Button("Space and island", static () => Import(CreateSpaceAndIslandRaceDefault()))
         .Info(static () => $"Races in the calendar editor: {string.Join(", ", Editor.configs.Where(IsRace).Select(static config => config.FriendlyName))}");
 
-    /// <summary>An import keeps only the templates that it needs, and the last one may have dropped these races.</summary>
-    static void Import(LiveOpsCalendarBasicDTO calendar)
+    /// <summary>Puts it into the calendar editor, whose last import may have dropped the templates of these races.</summary>
+    public static void Import(LiveOpsCalendarBasicDTO calendar)
     {
         Editor.AddMissingConfigsFromResources();
         Editor.SetLiveOpsCalendarFromDTO(calendar);
