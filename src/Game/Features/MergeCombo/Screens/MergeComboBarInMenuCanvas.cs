@@ -45,13 +45,21 @@ public sealed partial class MergeComboBarInMenuCanvas : Component
             }
 
             ladder.Initialize(delivery.StreakBefore, delivery.Streak);
-            if (delivery.Streak != delivery.StreakBefore)
-                Tweens.Later(this, MultiplierSeconds, () => ChangeMultiplier(delivery.Streak)).UntilHidden();
+            var isChanged = delivery.Streak == delivery.StreakBefore;
+            if (!isChanged)
+            {
+                Tweens.Later(this, MultiplierSeconds, () =>
+                {
+                    ChangeMultiplier(delivery.Streak);
+                    isChanged = true;
+                }).UntilHidden();
+            }
 
             var fill = progress.Fill(delivery.Before, delivery.After, ShowReward, ThrowCup);
             while (IsVisible && fill.MoveNext())
                 yield return fill.Current;
 
+            yield return Wait.Until(() => isChanged || !IsVisible);
             if (delivery.Places is { } places && IsVisible)
             {
                 yield return Wait.Until(() => !ladder.IsShowing);
