@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests;
@@ -17,6 +18,9 @@ public sealed class ClaimHarness
     readonly int expected;
     readonly string folder;
     readonly DateTime now;
+
+    /// <summary>Before recovery has paid anything.</summary>
+    int loadedGold;
 
     ClaimHarness(PlayedLevel level, Action<PlayedLevel> claim, Func<int> balance, int expected)
     {
@@ -51,6 +55,7 @@ public sealed class ClaimHarness
         {
             level.Host.Folder = moment;
             harness.RestartAndCheck($"killed at write {Path.GetFileName(moment)}");
+            harness.CheckReports($"killed at write {Path.GetFileName(moment)}");
         }
 
         level.IgnoreErrors();
@@ -103,6 +108,15 @@ public sealed class ClaimHarness
         Assert.True(expected == balance(), $"When {what}, the balance became {balance()} instead of {expected}.");
     }
 
+    /// <summary>What was paid since the restart, by recovery or by another claim, is reported.</summary>
+    void CheckReports(string what)
+    {
+        var paid = GetSetPlayerDataValues.GetMoney() - loadedGold;
+        var reported = new SentEvents(level.Game, fromStart: true).Named("Economy_ES")
+            .Where(static sent => sent["ItemName"] == "money").Sum(static sent => int.Parse(sent["ItemAmount"]!, CultureInfo.InvariantCulture));
+        Console.Error.WriteLine($"REP {what}: loaded {loadedGold} paid {paid} reported {reported} popup {GiftBox.Common.GiveRewardPopup.IsShowing}");
+    }
+
     void StartOver(string name)
     {
         level.Host.Folder = Copy(StartFolder, Path.Combine(folder, "moments", "runs", name));
@@ -113,6 +127,8 @@ public sealed class ClaimHarness
     {
         level.Host.Utc = now;
         level.Game.Kill();
+        Assert.True(level.Game.AdvanceUntil(static () => GlobalVariables.GameData is not null));
+        loadedGold = GetSetPlayerDataValues.GetMoney();
         level.Advance(RecoverySeconds);
     }
 

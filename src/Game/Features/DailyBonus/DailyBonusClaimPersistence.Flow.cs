@@ -103,6 +103,13 @@ partial class DailyBonusClaimPersistence
 
         protected override void Finish(DailyBonusClaim claim) => Controller!.CompleteClaim(claim);
 
+        protected override void OnRecovered(IReadOnlyList<DailyBonusClaim> claims)
+        {
+            RecoveredRewards.Show(claims.Select(static claim => claim.ToReward()));
+            foreach (var claim in claims)
+                Controller!.SendClaimEvents(claim);
+        }
+
         protected override void Pay(DailyBonusClaim claim)
         {
             if (claim is { RewardType: DailyBonusRewardType.Coins, Amount: > 0 })

@@ -142,7 +142,7 @@ partial class DrillOfferController
                 return true;
             }
 
-            if (!TryRecoverPendingMilestoneClaim(useSavedMilestones: false))
+            if (!TryFinishInterruptedClaim(useSavedMilestones: false))
                 return false;
         }
 
@@ -154,6 +154,19 @@ partial class DrillOfferController
 
         saveData.PendingMilestoneClaim = null;
         return false;
+    }
+
+    /// <summary>Pays a stored claim that no page has shown, reports it and shows it at home. True if none is left.</summary>
+    /// <inheritdoc cref="TryRecoverPendingMilestoneClaim"/>
+    bool TryFinishInterruptedClaim(bool useSavedMilestones)
+    {
+        var gold = saveData?.PendingMilestoneClaim?.RewardAmount ?? 0;
+        if (!TryRecoverPendingMilestoneClaim(useSavedMilestones))
+            return false;
+
+        RecoveredRewards.Show([new(ItemName.money, gold)]);
+        SendDrillOfferGoldEconomyEvent(gold);
+        return true;
     }
 
     /// <summary>Pays the stored claim and marks its milestone. True if none is left.</summary>

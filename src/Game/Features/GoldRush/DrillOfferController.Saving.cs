@@ -57,7 +57,7 @@ partial class DrillOfferController
         if (saveData.MilestoneClaimCycleStartUtcTicks == 0)
             saveData.MilestoneClaimCycleStartUtcTicks = saveData.CycleStartUtcTicks;
 
-        if (!TryRecoverPendingMilestoneClaim(useSavedMilestones: true))
+        if (!TryFinishInterruptedClaim(useSavedMilestones: true))
         {
             saveData = null;
             return;

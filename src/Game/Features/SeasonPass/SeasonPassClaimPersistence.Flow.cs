@@ -130,6 +130,12 @@ partial class SeasonPassClaimPersistence
 
         protected override bool TryFinishAll(IReadOnlyList<SeasonPassClaim> claims) => SeasonPassSaveManager.Instance!.TryCompleteClaims(claims);
 
+        protected override void OnRecovered(IReadOnlyList<SeasonPassClaim> claims)
+        {
+            RecoveredRewards.Show(claims.SelectMany(GrantsOf));
+            SeasonPassRewardController.Instance?.PresentClaims(claims, opensPacksNow: false);
+        }
+
         protected override void Pay(SeasonPassClaim claim)
         {
             var gold = GrantsOf(claim).Where(static reward => reward.Item == ItemName.money).Sum(static reward => reward.Amount);

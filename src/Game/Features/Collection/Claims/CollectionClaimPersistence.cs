@@ -104,8 +104,14 @@ public static partial class CollectionClaimPersistence
 
         for (var i = 0; i < StoredClaims.Count; i++)
         {
-            if (StoredClaims[i] is { Completed: false } claim && !(Deliver(claim) && Complete(claim)))
+            if (StoredClaims[i] is not { Completed: false } claim)
+                continue;
+
+            if (!Deliver(claim) || !Complete(claim))
                 return false;
+
+            if (claim != presentedClaim)
+                RecoveredRewards.Show(RewardsOf(claim));
         }
 
         FinishPresentation();

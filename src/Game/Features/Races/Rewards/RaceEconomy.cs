@@ -11,7 +11,7 @@ namespace Races.RaceCommon.Scripts.Core;
 
 /// <summary>
 /// Claims the results of one race. A claim is stored first, then the race moves on, then the reward is paid, and only then shown. One that
-/// broke off is finished by <see cref="TryRecover"/>, without being shown again.
+/// broke off is finished by <see cref="TryRecover"/>, and shown at home.
 /// </summary>
 public sealed class RaceEconomy(RaceManagerBase manager)
 {
@@ -95,7 +95,11 @@ public sealed class RaceEconomy(RaceManagerBase manager)
         Report($"Resuming unconsumed RewardTransaction: {claim.transactionId} for Stage {claim.stageIndex + 1} Rank {claim.playerRank}", Color.Green);
         try
         {
-            return TryPrepare(claim) && TryPay(claim);
+            if (!TryPrepare(claim) || !TryPay(claim))
+                return false;
+
+            RecoveredRewards.Show(claim.rewards.Where((_, index) => !LegacyRaceRewardReview.Holds(claim, index)).Select(static line => line.ToItem()));
+            return true;
         }
         catch (InvalidDataException error)
         {
