@@ -1,4 +1,5 @@
 using System.Globalization;
+using GiftBox.Common;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests;
@@ -9,6 +10,9 @@ public sealed class ClaimHarness
     const float RecoverySeconds = 1.2f;
     const float SecondsBehind = 3;
 
+    /// <summary>After the claim.</summary>
+    const string LastMoment = "end";
+
     /// <summary>Long frames, as a claim takes a few hundred restarts.</summary>
     const float FrameLength = 0.05f;
 
@@ -18,9 +22,6 @@ public sealed class ClaimHarness
     readonly int expected;
     readonly string folder;
     readonly DateTime now;
-
-    /// <summary>Before recovery has paid anything.</summary>
-    int loadedGold;
 
     ClaimHarness(PlayedLevel level, Action<PlayedLevel> claim, Func<int> balance, int expected)
     {
@@ -33,8 +34,11 @@ public sealed class ClaimHarness
     /// <summary><c>ClaimHarness.PaysOnce(save, level => level.Tap("CLAIM"), GetSetPlayerDataValues.GetMoney, 20);</c></summary>
     /// <param name="claim">Takes the reward as a player does. It is run again after each restart, and must then add nothing that was paid.</param>
     /// <param name="balance">What the reward raises.</param>
+    /// <param name="reportedGold">
+    /// For a claim that pays gold and ends within one frame: every kill must leave one report of it, and a page if recovery has paid it.
+    /// </param>
     /// <param name="prepare">Brings the fresh player to where the reward can be claimed. What it does must be stored.</param>
-    public static void PaysOnce(PreparedSave save, Action<PlayedLevel> claim, Func<int> balance, int amount, Action<PlayedLevel>? prepare = null)
+    public static void PaysOnce(PreparedSave save, Action<PlayedLevel> claim, Func<int> balance, int amount, Action<PlayedLevel>? prepare = null, int reportedGold = 0)
     {
         using var level = new PlayedLevel(save);
         prepare?.Invoke(level);
@@ -54,8 +58,7 @@ public sealed class ClaimHarness
         foreach (var moment in kills)
         {
             level.Host.Folder = moment;
-            harness.RestartAndCheck($"killed at write {Path.GetFileName(moment)}");
-            harness.CheckReports($"killed at write {Path.GetFileName(moment)}");
+            harness.RestartAndCheck($"killed at write {Path.GetFileName(moment)}", Path.GetFileName(moment) == LastMoment ? 0 : reportedGold);
         }
 
         level.IgnoreErrors();
@@ -69,7 +72,7 @@ public sealed class ClaimHarness
         SaveLoadController.Instance!.Facade = new(files: writes);
         claim(level);
         Assert.Equal(expected, balance());
-        Copy(folder, Path.Combine(folder, "moments", "end"));
+        Copy(folder, Path.Combine(folder, "moments", LastMoment));
         return [.. writes.Folders];
     }
 
@@ -100,21 +103,21 @@ public sealed class ClaimHarness
         Assert.True(Preferences.Flush());
     }
 
-    void RestartAndCheck(string what)
+    /// <param name="reported">The gold that must be reported; 0 checks nothing.</param>
+    void RestartAndCheck(string what, int reported = 0)
     {
         Restart();
+        var isRecovered = balance() == expected;
         claim(level);
         level.IgnoreErrors();
         Assert.True(expected == balance(), $"When {what}, the balance became {balance()} instead of {expected}.");
-    }
+        if (reported == 0)
+            return;
 
-    /// <summary>What was paid since the restart, by recovery or by another claim, is reported.</summary>
-    void CheckReports(string what)
-    {
-        var paid = GetSetPlayerDataValues.GetMoney() - loadedGold;
-        var reported = new SentEvents(level.Game, fromStart: true).Named("Economy_ES")
-            .Where(static sent => sent["ItemName"] == "money").Sum(static sent => int.Parse(sent["ItemAmount"]!, CultureInfo.InvariantCulture));
-        Console.Error.WriteLine($"REP {what}: loaded {loadedGold} paid {paid} reported {reported} popup {GiftBox.Common.GiveRewardPopup.IsShowing}");
+        var gold = new SentEvents(level.Game, fromStart: true).Named("Economy_ES").Where(static sent => sent["ItemName"] == "money")
+            .Sum(static sent => int.Parse(sent["ItemAmount"]!, CultureInfo.InvariantCulture));
+        Assert.True(gold == reported, $"When {what}, {gold} gold was reported instead of {reported}.");
+        Assert.True(!isRecovered || level.Game.AdvanceUntil(static () => GiveRewardPopup.IsShowing), $"When {what}, the reward was not shown.");
     }
 
     void StartOver(string name)
@@ -127,8 +130,6 @@ public sealed class ClaimHarness
     {
         level.Host.Utc = now;
         level.Game.Kill();
-        Assert.True(level.Game.AdvanceUntil(static () => GlobalVariables.GameData is not null));
-        loadedGold = GetSetPlayerDataValues.GetMoney();
         level.Advance(RecoverySeconds);
     }
 

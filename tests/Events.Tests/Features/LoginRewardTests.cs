@@ -46,6 +46,11 @@ public sealed class LoginRewardTests
         level.Advance(2);
         level.IgnoreErrors();
 
+        // The window can't show the reward any more.
+        Assert.True(level.Game.AdvanceUntil(static () => GiftBox.Common.GiveRewardPopup.IsShowing));
+        level.Advance(2);
+        level.Tap(GiftBox.Common.GiveRewardPopup.Instance!);
+        level.Advance(3);
         PickBox(level);
         Assert.Equal((150, false, true), (Gold, IsOpen, level.IsHomeFree));
     }
