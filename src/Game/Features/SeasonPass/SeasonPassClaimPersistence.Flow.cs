@@ -113,6 +113,12 @@ partial class SeasonPassClaimPersistence
 
         protected override List<SeasonPassClaim> Records => Claims;
 
+        protected override void OnRecovered(IReadOnlyList<SeasonPassClaim> claims)
+        {
+            RecoveredRewards.Show(claims.SelectMany(GrantsOf));
+            SeasonPassRewardController.Instance?.PresentClaims(claims, opensPacksNow: false);
+        }
+
         protected override bool IsSame(SeasonPassClaim a, SeasonPassClaim b) =>
             a.StepIndex == b.StepIndex && a.IsPaidTrack == b.IsPaidTrack && a.CycleId == b.CycleId;
 
@@ -129,12 +135,6 @@ partial class SeasonPassClaimPersistence
                 : Season.IsClaimed(claim.StepIndex, claim.IsPaidTrack));
 
         protected override bool TryFinishAll(IReadOnlyList<SeasonPassClaim> claims) => SeasonPassSaveManager.Instance!.TryCompleteClaims(claims);
-
-        protected override void OnRecovered(IReadOnlyList<SeasonPassClaim> claims)
-        {
-            RecoveredRewards.Show(claims.SelectMany(GrantsOf));
-            SeasonPassRewardController.Instance?.PresentClaims(claims, opensPacksNow: false);
-        }
 
         protected override void Pay(SeasonPassClaim claim)
         {
