@@ -115,7 +115,7 @@ partial class SeasonPassClaimPersistence
 
         protected override void OnRecovered(IReadOnlyList<SeasonPassClaim> claims)
         {
-            RecoveredRewards.Show(claims.SelectMany(GrantsOf));
+            RecoveredRewards.Show(claims.SelectMany(static claim => claim.Rewards).Select(static reward => reward.ToReward()));
             SeasonPassRewardController.Instance?.PresentClaims(claims, opensPacksNow: false);
         }
 
