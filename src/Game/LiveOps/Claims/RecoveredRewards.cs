@@ -21,7 +21,7 @@ public sealed class RecoveredRewards : Component
     /// <summary>Shows paid rewards now, or on the next visit home. Card packs are left out, as they open on a page of their own.</summary>
     public static void Show(IEnumerable<ItemReward> rewards)
     {
-        Unseen.AddRange(rewards.Where(static reward => reward is { Amount: > 0, IsPack: false }));
+        Unseen.AddRange(rewards.Where(static reward => reward is { Amount: > 0, Product: not null }));
         if (Unseen.Count > 0)
             The<RecoveredRewards>()?.turn.Request();
     }
