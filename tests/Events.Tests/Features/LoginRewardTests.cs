@@ -46,13 +46,15 @@ public sealed class LoginRewardTests
         level.Advance(2);
         level.IgnoreErrors();
 
-        // The window can't show the reward any more.
+        PickBox(level);
+        Assert.Equal((150, false), (Gold, IsOpen));
+
+        // The window couldn't show the reward.
         Assert.True(level.Game.AdvanceUntil(static () => GiftBox.Common.GiveRewardPopup.IsShowing));
         level.Advance(2);
-        level.Tap(GiftBox.Common.GiveRewardPopup.Instance!);
+        level.PressBack();
         level.Advance(3);
-        PickBox(level);
-        Assert.Equal((150, false, true), (Gold, IsOpen, level.IsHomeFree));
+        Assert.True(level.IsHomeFree);
     }
 
     /// <summary>Gold is in the main save, like boosters; hearts are in the preferences, where packs also wait for the album.</summary>
