@@ -49,7 +49,7 @@ public static class LavaQuestControllerReward
         }
 
         Guarded("presentation", () => Report(run, paid));
-        if ( MoneyVirtualController.Instance is { } flights)
+        if (MoneyVirtualController.Instance is { } flights)
             Guarded("animation", () => flights.SpawnMoneyAndCountUp(from, FlyingCoins, balanceBefore));
 
         return true;

@@ -100,7 +100,7 @@ public sealed class RaceEconomy(RaceManagerBase manager)
             if (!TryPrepare(claim) || !TryPay(claim))
                 return false;
 
-            if (!claim.isEarningReported)
+            if (claim is { shouldDispatchClaimedTelemetry: true, isEarningReported: false })
                 ReportEarned(claim, report);
 
             RecoveredRewards.Show(claim.rewards.Where((_, index) => !LegacyRaceRewardReview.Holds(claim, index)).Select(static line => line.ToItem()));
