@@ -93,13 +93,6 @@ partial class DailyBonusClaimPersistence
 
         protected override List<DailyBonusClaim> Records => Claims;
 
-        protected override void OnRecovered(IReadOnlyList<DailyBonusClaim> claims)
-        {
-            RecoveredRewards.Show(claims.Select(static claim => claim.ToReward()));
-            foreach (var claim in claims)
-                Controller!.SendClaimEvents(claim);
-        }
-
         protected override bool IsSame(DailyBonusClaim a, DailyBonusClaim b) => a.Id == b.Id;
 
         protected override void Validate(DailyBonusClaim claim) => DailyBonusClaimPersistence.Validate(claim);
