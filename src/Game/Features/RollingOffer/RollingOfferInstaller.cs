@@ -10,7 +10,7 @@ public static class RollingOfferInstaller
     public static void Install(Scene scene)
     {
         var offer = scene.Add<RollingOfferManager>();
-        offer.Payout = EventPayout.Install(scene, RollingOfferManager.PayoutOwner, offer.MarkPaid);
+        offer.Payout = EventPayout.Install(scene, RollingOfferManager.PayoutOwner, offer.MarkPaid, offer.ReportRecovered);
         offer.AutoTurn = InstallTurn(scene, offer, OfferPriorities.RollingOfferPriority, forced: true, RollingOfferManager.ShowByItself);
         offer.AutoTurn.CanWait = static () => true;
         offer.AutoOpensInMainMenu = true;

@@ -14,7 +14,7 @@ public static class WinStreakInstaller
         scene.Add<GameEventManagerWinStreak>();
         scene.Add<Endless.WinStreak.SaveLoadController>();
         var manager = scene.Add<WinStreakManager>();
-        manager.Payout = EventPayout.Install(scene, WinStreakManager.PayoutOwner, manager.MarkPaid);
+        manager.Payout = EventPayout.Install(scene, WinStreakManager.PayoutOwner, manager.MarkPaid, static claim => WinStreakManager.Report(claim.Step, claim.ToRewards()));
         scene.Add<WinStreakTimeController>();
         var adapter = scene.Add<WinStreakEndlessAdapter>();
         WonLevels.CountFor(LiveOpKey.WinStreak, () => adapter.ActiveRun, manager.OnLevelComplete);

@@ -12,7 +12,7 @@ public static class EventIntroductions
     static readonly LiveOpKey[] countingWins =
     [
         LiveOpKey.LavaQuest, LiveOpKey.AncientAdventure, LiveOpKey.WinStreak, LiveOpKey.HatRush, LiveOpKey.LegacyRace, LiveOpKey.IslandRace,
-        LiveOpKey.SpaceRace, LiveOpKey.BigRace, LiveOpKey.SeasonPass,
+        LiveOpKey.SpaceRace, LiveOpKey.BigRace, LiveOpKey.SeasonPass, LiveOpKey.MissionCenter,
     ];
 
     static readonly TimeSpan longerThanAnyRun = TimeSpan.FromDays(1000);
