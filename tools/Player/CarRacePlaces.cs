@@ -4,8 +4,8 @@ using Races.LegacyRace.Runtime;
 
 namespace Player;
 
-/// <summary>The same as <see cref="RacePlaces"/> for the classic race, whose rivals follow the player more closely in the first two races.</summary>
-static class ClassicRacePlaces
+/// <summary>The same as <see cref="RacePlaces"/> for the car race, whose rivals follow the player more closely in the first two races.</summary>
+static class CarRacePlaces
 {
     const int SecondsPerMinute = 60;
     const int RivalUpdateSeconds = 11;
@@ -27,7 +27,7 @@ static class ClassicRacePlaces
     {
         using var game = new PreparedSave(startLevel, "Monday 10:00").Start(VellacorGame.Definition with { Scenes = [VellacorGame.Definition.Scenes[^1]] });
         game.Advance(2);
-        Console.WriteLine($"\n{starts.Count} starts, the first at level {startLevel}\nclassic race  plays  levels  places 1 to 5 in %  reached the target");
+        Console.WriteLine($"\n{starts.Count} starts, the first at level {startLevel}\ncar race      plays  levels  places 1 to 5 in %  reached the target");
         foreach (var number in raceNumbers)
         {
             foreach (var minutes in minutesPlayed)

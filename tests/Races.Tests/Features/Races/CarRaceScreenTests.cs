@@ -7,14 +7,14 @@ using static Quenmarsh.Vellacor.Endless.HomeTurn;
 
 namespace Game.Tests;
 
-/// <summary>The classic race as the player meets it.</summary>
-public sealed class ClassicRaceScreenTests
+/// <summary>The car race as the player meets it.</summary>
+public sealed class CarRaceScreenTests
 {
     static PreparedSave Monday => new(10, "Monday 10:00", Gold: 1000);
 
     static RaceManager Race => RaceManager.Instance!;
 
-    static LegacyRaceButton HomeButton => LegacyRaceButton.Instance!;
+    static CarRaceButton HomeButton => CarRaceButton.Instance!;
 
     [Theory]
     [InlineData(9, HomeFace.Locked)]

@@ -5,8 +5,8 @@ using Races.RaceCommon.Scripts.Core;
 
 namespace Game.Tests;
 
-/// <summary>The classic race on the settable clock.</summary>
-public sealed class ClassicRaceTests
+/// <summary>The car race on the settable clock.</summary>
+public sealed class CarRaceTests
 {
     const string TransactionKey = "legacy_race_PendingRewardTx";
 

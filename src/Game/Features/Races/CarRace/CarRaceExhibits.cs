@@ -2,8 +2,8 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Races.LegacyRace.Runtime;
 
-/// <summary>The classic race in the gallery.</summary>
-public sealed class LegacyRaceExhibits : IExhibits
+/// <summary>The car race in the gallery.</summary>
+public sealed class CarRaceExhibits : IExhibits
 {
     const int WonLevels = 15;
 
@@ -21,12 +21,12 @@ public sealed class LegacyRaceExhibits : IExhibits
         }),
         Result("car-race-won", rank: 1),
         Result("car-race-lost", rank: 4),
-        Exhibit.InGame("car-race-rules", AtHome, static () => LegacyRaceScreens.ShowRules()),
+        Exhibit.InGame("car-race-rules", AtHome, static () => CarRaceScreens.ShowRules()),
         Exhibit.InGame("car-race-mini-bar", AtHome, static () =>
         {
             Start();
-            LegacyRaceButton.Instance!.Refresh();
-            LegacyRaceButton.Instance.ShowMiniBar();
+            CarRaceButton.Instance!.Refresh();
+            CarRaceButton.Instance.ShowMiniBar();
         }),
         Exhibit.InGame("car-race-in-level", (AtHome with { InLevel = true }).Serve("InGameBoostersActive", false), Start),
         Exhibit.InGame("car-race-older-result", AtHome, static () =>

@@ -4,8 +4,8 @@ using Races.LegacyRace.Runtime;
 
 namespace Quenmarsh.Vellacor;
 
-/// <summary>Adds the classic race to the level scene. It stays inactive if the calendar doesn't hold it.</summary>
-static class LegacyRaceInstaller
+/// <summary>Adds the car race to the level scene. It stays inactive if the calendar doesn't hold it.</summary>
+static class CarRaceInstaller
 {
     public static void Install(Scene scene)
     {
@@ -14,7 +14,7 @@ static class LegacyRaceInstaller
         if (!race.Object.IsActive)
             return;
 
-        LegacyRaceButton.Install();
+        CarRaceButton.Install();
         scene.AddPanel<NewRaceStartPopup>();
         scene.AddPanel<NewRaceMainPopup>();
         scene.AddPanel<RaceStartPanelUIController>();
@@ -25,7 +25,7 @@ static class LegacyRaceInstaller
         AddDebugSection(scene, race);
     }
 
-    static void AddDebugSection(Scene scene, RaceManager race) => scene.DebugSection("Classic race")
+    static void AddDebugSection(Scene scene, RaceManager race) => scene.DebugSection("Car race")
         .Info(race.Describe)
         .Button("Offer it now", race.DebugOffer)
         .Button("Start it", () => race.StartRace())

@@ -107,6 +107,6 @@ public sealed class LegacyRaceClaimPersistence(LiveOpsCollectionPackQueue packs)
         else
             repository.SetString(RaceRepository.PendingRewardKey, previous);
 
-        throw new IOException("The reward of the classic race could not be saved.");
+        throw new IOException("The reward of the car race could not be saved.");
     }
 }

@@ -4,7 +4,7 @@ using static Races.LegacyRace.Runtime.RaceCurrentData;
 namespace Races.LegacyRace.Runtime;
 
 /// <summary>
-/// Computes the standings of a classic race. The rivals follow curves over the race's time and never fall back; two of them also keep up
+/// Computes the standings of a car race. The rivals follow curves over the race's time and never fall back; two of them also keep up
 /// with the player.
 /// </summary>
 /// <param name="stage">The player's level.</param>

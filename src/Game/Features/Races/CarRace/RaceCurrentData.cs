@@ -1,6 +1,6 @@
 namespace Races.LegacyRace.Runtime;
 
-/// <summary>One racer of the classic race's standings.</summary>
+/// <summary>One racer of the car race's standings.</summary>
 public sealed class RaceCurrentData
 {
     public const int PlayerRacer = 2;

@@ -39,7 +39,7 @@ partial class RaceManager
         race.resultTurn.CanWait = race.lateResultTurn.CanWait = () => race.GetDisplayedRewards(race.LastOrder).Count == 0;
         race.miniBarTurn = HomeTurn.Install(
             scene, "RaceMiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false,
-            () => race.RaceActive && race.shownProgress != race.Progress && LegacyRaceButton.Instance is { Object.IsActive: true }, race.ShowMiniBar);
+            () => race.RaceActive && race.shownProgress != race.Progress && CarRaceButton.Instance is { Object.IsActive: true }, race.ShowMiniBar);
         return race;
     }
 
@@ -49,7 +49,7 @@ partial class RaceManager
         if (LegacyRaceActivation.IsUnlocked)
             Preferences.SetInt("RaceButtonShow", 1);
 
-        LegacyRaceButton.Instance?.Refresh();
+        CarRaceButton.Instance?.Refresh();
     }
 
     /// <summary>Called for a tap on the home button.</summary>
@@ -88,7 +88,7 @@ partial class RaceManager
     IEnumerator<Wait> ShowMiniBar()
     {
         shownProgress = Progress;
-        LegacyRaceButton.Instance!.ShowMiniBar();
+        CarRaceButton.Instance!.ShowMiniBar();
         yield break;
     }
 

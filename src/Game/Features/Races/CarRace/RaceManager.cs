@@ -4,7 +4,7 @@ using Color = Quenmarsh.Vellacor.Endless.CustomLogger.Color;
 namespace Races.LegacyRace.Runtime;
 
 /// <summary>
-/// The classic race: whoever climbs 18 levels first wins, or who is ahead when the time is up. Its state lies in the preferences, so that
+/// The car race: whoever climbs 18 levels first wins, or who is ahead when the time is up. Its state lies in the preferences, so that
 /// it also runs and ends while the game is closed.
 /// </summary>
 public sealed partial class RaceManager : Component

@@ -7,7 +7,7 @@ namespace Races.LegacyRace.Runtime;
 
 public enum RaceEventStatus { Started, Completed }
 
-/// <summary>What the classic race reports, and the player's lifetime counters.</summary>
+/// <summary>What the car race reports, and the player's lifetime counters.</summary>
 static class RaceReports
 {
     const int LastRewardedRank = 3;

@@ -3,7 +3,7 @@ using Races.RaceEngineModule.Scripts.Data;
 
 namespace Races.LegacyRace.Runtime;
 
-/// <summary>How fast the rivals of one classic race are.</summary>
+/// <summary>How fast the rivals of one car race are.</summary>
 public sealed class RaceTypes
 {
     /// <summary>How many levels above the target the rivals aim in the first 80% of the time.</summary>
@@ -14,7 +14,7 @@ public sealed class RaceTypes
 
     /// <summary>The races in their order, after which they begin again.</summary>
     public static List<RaceTypes> ReadRaceLevels() =>
-        [.. BuiltInSetups.Read<Table>("races/classic").sets.SelectMany(static set => Enumerable.Repeat(set.race, set.races))];
+        [.. BuiltInSetups.Read<Table>("races/car").sets.SelectMany(static set => Enumerable.Repeat(set.race, set.races))];
 
     public sealed class AiData
     {

@@ -1,6 +1,6 @@
 namespace Races.LegacyRace.Runtime;
 
-/// <summary>The names and looks of the classic race's four opponents, stored as JSON under "RacerOpponentsData".</summary>
+/// <summary>The names and looks of the car race's four opponents, stored as JSON under "RacerOpponentsData".</summary>
 public sealed class RacerOpponentSaveData
 {
     /// <summary>The number of the race they belong to.</summary>

@@ -78,7 +78,7 @@ public sealed record KerbArt : Art
     public override void Paint(SKCanvas canvas)
     {
         canvas.Fill(Shape.Box(0, 6, Size.Width, Size.Height), Palette.Shadow.Fade(0.5f), 6);
-        var red = RaceKind.Classic.Color;
+        var red = RaceKind.Car.Color;
         for (var i = 0; i * Block < Size.Width; i++)
         {
             canvas.Fill(Shape.Box(Block * i, 0, Block, Size.Height), i % 2 == 0
@@ -117,7 +117,7 @@ public sealed record CarStripArt(float Width) : Art
     public override void Paint(SKCanvas canvas)
     {
         var strip = Shape.Box(0, 0, Width, Height, Height / 2);
-        var red = RaceKind.Classic.Color;
+        var red = RaceKind.Car.Color;
         canvas.Shadow(strip, 5, 4, 0.4f);
         canvas.Fill(strip, SKColors.White);
         canvas.Fill(strip.Inset(4), Brush.Down(red.Dark(0.3f), red));

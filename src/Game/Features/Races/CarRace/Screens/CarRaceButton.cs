@@ -5,19 +5,19 @@ using Races.RaceCommon.Scripts.UI;
 
 namespace Races.LegacyRace.Runtime;
 
-/// <summary>The classic race's home button. After a won level, the small track slides out of it.</summary>
-public sealed class LegacyRaceButton : RaceHomeButton
+/// <summary>The car race's home button. After a won level, the small track slides out of it.</summary>
+public sealed class CarRaceButton : RaceHomeButton
 {
     const int ColumnOrder = 2;
 
     /// <summary>Null until the home page has been shown.</summary>
-    public static LegacyRaceButton? Instance => TheCreated<LegacyRaceButton>();
+    public static CarRaceButton? Instance => TheCreated<CarRaceButton>();
 
-    protected override RaceKind Race => RaceKind.Classic;
+    protected override RaceKind Race => RaceKind.Car;
 
     static RaceManager Manager => RaceManager.Instance!;
 
-    public static void Install() => HomePage.AddButton<LegacyRaceButton>(HomePlace.Left, ColumnOrder);
+    public static void Install() => HomePage.AddButton<CarRaceButton>(HomePlace.Left, ColumnOrder);
 
     /// <summary>A race that has begun goes on, whatever the calendar says.</summary>
     public override void Refresh()
@@ -35,7 +35,7 @@ public sealed class LegacyRaceButton : RaceHomeButton
     }
 
     /// <summary>Slides the small track out and back. The home page needn't wait for it.</summary>
-    public void ShowMiniBar() => ShowMiniBar(LegacyRaceScreens.GetRacers, static () => { });
+    public void ShowMiniBar() => ShowMiniBar(CarRaceScreens.GetRacers, static () => { });
 
     protected override void OnTapped() => Manager.OpenFromButton();
 

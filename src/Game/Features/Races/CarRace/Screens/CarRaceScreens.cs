@@ -5,10 +5,10 @@ using Races.RaceEngineModule.Scripts.Data;
 
 namespace Races.LegacyRace.Runtime;
 
-/// <summary>What the screens of the classic race share. But for its name, it speaks like the big race.</summary>
-static class LegacyRaceScreens
+/// <summary>What the screens of the car race share. But for its name, it speaks like the big race.</summary>
+static class CarRaceScreens
 {
-    public static Phrase Name => Texts.Get("Race_Classic_Title");
+    public static Phrase Name => Texts.Get("Race_Car_Title");
 
     static RaceManager Race => RaceManager.Instance!;
 
@@ -19,15 +19,15 @@ static class LegacyRaceScreens
 
     public static void ShowRules()
     {
-        var me = RacerLook.Mine(RaceKind.Classic);
+        var me = RacerLook.Mine(RaceKind.Car);
         InfoPopup.Instance!.Show(
-            Texts.Get("Race_Space_RulesTitleStandard"), RaceKind.Classic.Color,
+            Texts.Get("Race_Space_RulesTitleStandard"), RaceKind.Car.Color,
             [
-                new(new RaceRuleArt(RaceKind.Classic, me, RaceRule.Start), Texts.Get("Race_Intro_Island_Step1")),
-                new(new RaceRuleArt(RaceKind.Classic, me, RaceRule.Goal), GetAim(isOffer: !Race.RaceActive)),
-                new(new RaceRuleArt(RaceKind.Classic, me, RaceRule.Prize), Texts.Get("Race_FirstThreeWin")),
+                new(new RaceRuleArt(RaceKind.Car, me, RaceRule.Start), Texts.Get("Race_Intro_Island_Step1")),
+                new(new RaceRuleArt(RaceKind.Car, me, RaceRule.Goal), GetAim(isOffer: !Race.RaceActive)),
+                new(new RaceRuleArt(RaceKind.Car, me, RaceRule.Prize), Texts.Get("Race_FirstThreeWin")),
             ],
-            backdrop: new RaceLandArt(RaceKind.Classic));
+            backdrop: new RaceLandArt(RaceKind.Car));
     }
 
     /// <summary>Claims the result and shows what it paid. Returns false if nothing waits, or it can't be paid now.</summary>

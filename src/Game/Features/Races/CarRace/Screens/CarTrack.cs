@@ -23,7 +23,7 @@ public sealed class CarTrack : HorizontalTrack
     /// <summary>How far the kerbs reach over the outer lanes.</summary>
     const float KerbOverlap = 14;
 
-    public override RaceKind Race => RaceKind.Classic;
+    public override RaceKind Race => RaceKind.Car;
 
     protected override float Top => 830;
 

@@ -4,7 +4,7 @@ using Races.RaceCommon.Scripts.UI;
 
 namespace Races.LegacyRace.Runtime;
 
-/// <summary>The running classic race, which it follows, and the result with its reward.</summary>
+/// <summary>The running car race, which it follows, and the result with its reward.</summary>
 public sealed class NewRaceMainPopup : RacePage
 {
     const float RefreshSeconds = 1;
@@ -20,9 +20,9 @@ public sealed class NewRaceMainPopup : RacePage
 
     public static NewRaceMainPopup? Instance => The<NewRaceMainPopup>();
 
-    protected override RaceKind Race => RaceKind.Classic;
+    protected override RaceKind Race => RaceKind.Car;
 
-    protected override Phrase Title => LegacyRaceScreens.Name;
+    protected override Phrase Title => CarRaceScreens.Name;
 
     static RaceManager Manager => RaceManager.Instance!;
 
@@ -52,9 +52,9 @@ public sealed class NewRaceMainPopup : RacePage
             return;
         }
 
-        var racers = LegacyRaceScreens.GetRacers();
+        var racers = CarRaceScreens.GetRacers();
         ShowCars(racers);
-        ShowRace(LegacyRaceScreens.GetAim(isOffer: false), Texts.Get("Race_FirstThreeWin"));
+        ShowRace(CarRaceScreens.GetAim(isOffer: false), Texts.Get("Race_FirstThreeWin"));
         ShowHint(!Manager.InfoButtonTutorialShowed);
         ShowTimeLeft();
 
@@ -70,14 +70,14 @@ public sealed class NewRaceMainPopup : RacePage
     {
         Manager.InfoButtonTutorialShowed = true;
         base.OnInfoTapped();
-        LegacyRaceScreens.ShowRules();
+        CarRaceScreens.ShowRules();
     }
 
     /// <summary>A reward that can't be paid now stays, and its result comes back on the next visit home.</summary>
     protected override void OnContinued()
     {
         StopContinuing();
-        LegacyRaceScreens.Claim();
+        CarRaceScreens.Claim();
         ChangeActivation(false);
     }
 
@@ -89,7 +89,7 @@ public sealed class NewRaceMainPopup : RacePage
         if (Manager.RaceActive)
         {
             ShowTimeLeft();
-            Track.Show(LegacyRaceScreens.GetRacers(), RaceManager.RaceLength, animate: true);
+            Track.Show(CarRaceScreens.GetRacers(), RaceManager.RaceLength, animate: true);
         }
         else
         {
@@ -113,7 +113,7 @@ public sealed class NewRaceMainPopup : RacePage
             isRewarded ? Texts.Get("Race_ClaimSuccessDescriptionFormat", ordinal) : Texts.Get("Race_Big_ClaimFailDescription"),
             Texts.Get(isRewarded ? "Race_Claim" : "Race_Continue"),
             IsFestive: isRewarded,
-            LegacyRaceScreens.GetRacers(),
+            CarRaceScreens.GetRacers(),
             Manager.GetDisplayedRewards(rank)));
 
         // The result shows again until it is claimed.

@@ -3,14 +3,14 @@ using Races.RaceCommon.Scripts.UI;
 
 namespace Races.LegacyRace.Runtime;
 
-/// <summary>Offers the next classic race, or tells when it comes.</summary>
+/// <summary>Offers the next car race, or tells when it comes.</summary>
 public sealed class NewRaceStartPopup : RaceOfferPage
 {
     public static NewRaceStartPopup? Instance => The<NewRaceStartPopup>();
 
-    protected override RaceKind Race => RaceKind.Classic;
+    protected override RaceKind Race => RaceKind.Car;
 
-    protected override Phrase Title => LegacyRaceScreens.Name;
+    protected override Phrase Title => CarRaceScreens.Name;
 
     static RaceManager Manager => RaceManager.Instance!;
 
@@ -61,6 +61,6 @@ public sealed class NewRaceStartPopup : RaceOfferPage
         if (Manager.IsInCooldown())
             ShowTexts(Texts.Get("Race_CooldownDescription"), "", canStart: false);
         else
-            ShowTexts(LegacyRaceScreens.GetAim(isOffer: true), Texts.Get("Race_FirstThreeWin"), canStart: true);
+            ShowTexts(CarRaceScreens.GetAim(isOffer: true), Texts.Get("Race_FirstThreeWin"), canStart: true);
     }
 }

@@ -13,15 +13,15 @@ public sealed class RacePanelUIController : QueuedPanel
 
     protected override void BuildLook()
     {
-        var popup = AddPopup(LegacyRaceScreens.Name, RaceKind.Classic.Color);
+        var popup = AddPopup(CarRaceScreens.Name, RaceKind.Car.Color);
         aim = Kit.Sentence(popup.Content, size: 42);
         standings = Kit.Sentence(popup.Content, size: 40);
     }
 
     protected override void OnOpened()
     {
-        aim.Text = LegacyRaceScreens.GetAim(isOffer: false);
-        standings.Text = string.Join('\n', LegacyRaceScreens.GetRacers().OrderBy(static racer => racer.order)
+        aim.Text = CarRaceScreens.GetAim(isOffer: false);
+        standings.Text = string.Join('\n', CarRaceScreens.GetRacers().OrderBy(static racer => racer.order)
             .Select(static racer => $"{racer.order}   {racer.name}   {racer.currentTarget:0}"));
         base.OnOpened();
     }

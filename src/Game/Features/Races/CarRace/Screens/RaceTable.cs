@@ -68,8 +68,8 @@ public sealed class RaceTable : Component
         var x = Math.Min(GoalX, float.Lerp(StartX, GoalX, (GetModifiedSliderValue(racer.SliderValue) - 0.2f) / 0.8f));
         if (!markers.TryGetValue(racer.PlayerId, out var marker))
         {
-            var look = LegacyRaceScreens.GetRacers().Find(shown => shown.participantId == $"racer{racer.PlayerId}")!;
-            markers[racer.PlayerId] = marker = Kit.Picture(track, new MiniRacerArt(RacerLook.Of(RaceKind.Classic, look).Animal, racer.IsPlayer)).CentredAt(x, CarStripArt.Height / 2);
+            var look = CarRaceScreens.GetRacers().Find(shown => shown.participantId == $"racer{racer.PlayerId}")!;
+            markers[racer.PlayerId] = marker = Kit.Picture(track, new MiniRacerArt(RacerLook.Of(RaceKind.Car, look).Animal, racer.IsPlayer)).CentredAt(x, CarStripArt.Height / 2);
             marker.Transform.Scale = new Vector3(MarkerScale);
             Kit.Number(marker, size: 42).At(74, 56, 60);
         }

@@ -4,7 +4,7 @@ using Scripts.Utility;
 
 namespace Races.LegacyRace.Runtime;
 
-/// <summary>Another result of a classic race, with a title that types itself. Only the developer panel opens it.</summary>
+/// <summary>Another result of a car race, with a title that types itself. Only the developer panel opens it.</summary>
 public sealed class NewRaceEndPopup : QueuedPanel
 {
     const float TitleDelaySeconds = 0.42f;
@@ -21,14 +21,14 @@ public sealed class NewRaceEndPopup : QueuedPanel
 
     protected override void BuildLook()
     {
-        var popup = AddPopup(LegacyRaceScreens.Name, RaceKind.Classic.Color);
+        var popup = AddPopup(CarRaceScreens.Name, RaceKind.Car.Color);
         scene = Kit.Picture(popup.Content, SceneOf(1));
-        title = Kit.Title(popup.Content, size: 90, on: RaceKind.Classic.Color);
+        title = Kit.Title(popup.Content, size: 90, on: RaceKind.Car.Color);
         typewriter = title.Object.Add<CurvedTypewriterText>();
         rewards = RewardRow.Add(popup.Content);
         Kit.Button(popup.Content, Texts.Get("Race_Claim")).Clicked = () =>
         {
-            if (LegacyRaceScreens.Claim())
+            if (CarRaceScreens.Claim())
                 ChangeActivation(false);
         };
     }
@@ -46,5 +46,5 @@ public sealed class NewRaceEndPopup : QueuedPanel
         AudioEnum.EarnReward.Raise();
     }
 
-    static RaceResultWindowArt SceneOf(int rank) => new(RaceKind.Classic, RacerLook.Mine(RaceKind.Classic), rank);
+    static RaceResultWindowArt SceneOf(int rank) => new(RaceKind.Car, RacerLook.Mine(RaceKind.Car), rank);
 }

@@ -3,7 +3,7 @@ using Races.RaceCommon.Scripts.UI;
 
 namespace Races.LegacyRace.Runtime;
 
-/// <summary>The older result of a classic race. Only the developer panel opens it; it pays through the same claim as the usual result.</summary>
+/// <summary>The older result of a car race. Only the developer panel opens it; it pays through the same claim as the usual result.</summary>
 public sealed class RaceEndPanelUIController : QueuedPanel
 {
     RewardRow rewards = null!;
@@ -12,7 +12,7 @@ public sealed class RaceEndPanelUIController : QueuedPanel
 
     protected override void BuildLook()
     {
-        var popup = AddPopup(LegacyRaceScreens.Name, RaceKind.Classic.Color);
+        var popup = AddPopup(CarRaceScreens.Name, RaceKind.Car.Color);
         rewards = RewardRow.Add(popup.Content);
         Kit.Button(popup.Content, Texts.Get("Race_Claim")).Clicked = OnClickClaimButton;
     }
@@ -25,7 +25,7 @@ public sealed class RaceEndPanelUIController : QueuedPanel
 
     void OnClickClaimButton()
     {
-        LegacyRaceScreens.Claim();
+        CarRaceScreens.Claim();
         ChangeActivation(false);
     }
 }

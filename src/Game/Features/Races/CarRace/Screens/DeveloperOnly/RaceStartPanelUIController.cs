@@ -3,7 +3,7 @@ using Races.RaceCommon.Scripts.UI;
 
 namespace Races.LegacyRace.Runtime;
 
-/// <summary>The older offer of a classic race. Only the developer panel opens it.</summary>
+/// <summary>The older offer of a car race. Only the developer panel opens it.</summary>
 public sealed class RaceStartPanelUIController : QueuedPanel
 {
     Label aim = null!;
@@ -18,8 +18,8 @@ public sealed class RaceStartPanelUIController : QueuedPanel
 
     protected override void BuildLook()
     {
-        var popup = AddPopup(LegacyRaceScreens.Name, RaceKind.Classic.Color);
-        Kit.Picture(popup.Content, new RaceOfferArt(RaceKind.Classic));
+        var popup = AddPopup(CarRaceScreens.Name, RaceKind.Car.Color);
+        Kit.Picture(popup.Content, new RaceOfferArt(RaceKind.Car));
         aim = Kit.Sentence(popup.Content, size: 42);
         Kit.Button(popup.Content, Texts.Get("Race_Start")).Clicked = () =>
         {
@@ -30,7 +30,7 @@ public sealed class RaceStartPanelUIController : QueuedPanel
 
     protected override void OnOpened()
     {
-        aim.Text = LegacyRaceScreens.GetAim(isOffer: true);
+        aim.Text = CarRaceScreens.GetAim(isOffer: true);
         base.OnOpened();
     }
 }
