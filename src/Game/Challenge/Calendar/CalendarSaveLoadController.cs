@@ -4,7 +4,7 @@ using Quenmarsh.Vellacor.Endless.CloudSave;
 
 namespace Quenmarsh.Calendar;
 
-/// <summary>The calendar's state in the preferences: the marks of each day, the gift cycle and the claim being delivered.</summary>
+/// <summary>The challenge calendar's state in the preferences: the marks of each day, the gift cycle and the claim being delivered.</summary>
 public sealed class SaveLoadController : Component
 {
     public const string CompleteCountKey = "Calendar_Level_Complete_Count";

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Makes the button of its object choose one fixed language. It hides itself if that language isn't offered.</summary>
+/// <summary>Makes the button of its object choose one fixed language. It hides itself if that language isn't offered. Nothing uses it.</summary>
 public sealed class LanguageSelectorButton : Component
 {
     public string SelectedLanguage

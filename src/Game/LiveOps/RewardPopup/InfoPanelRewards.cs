@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>An info tooltip with a grid of rewards.</summary>
+/// <summary>An info tooltip with a grid of rewards. Only the gallery opens it; features use <see cref="RewardTooltip"/>.</summary>
 public sealed class InfoPanelRewards : InfoPanelBase
 {
     const float DefaultMaxWidth = 400;

@@ -1,6 +1,6 @@
 namespace Scripts.Utility;
 
-/// <summary>Lets an effect picture pulse over an element, with a pause between the pulses.</summary>
+/// <summary>Lets an effect picture pulse over an element, with a pause between the pulses. Nothing uses it.</summary>
 public sealed class ShaderController : Component
 {
     const float IntervalSeconds = 3;

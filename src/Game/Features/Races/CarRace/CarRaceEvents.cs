@@ -1,6 +1,6 @@
 namespace Races.LegacyRace.Runtime;
 
-// Payloads of the legacy race, whose scores are counted in coins.
+// Payloads of the car race. Its scores are levels, although their names say coins.
 
 public sealed record RaceStartEParams(float RaceStartVudo, int RaceTargetVudo, string RaceOfferType, string RaceType);
 

@@ -1,6 +1,6 @@
 namespace Races.LegacyRace.Runtime;
 
-/// <summary>How the buttons of a race's offer appear.</summary>
+/// <summary>How the buttons of the car race's offer appear.</summary>
 public static class PopupAnimator
 {
     const float PauseSeconds = 1;

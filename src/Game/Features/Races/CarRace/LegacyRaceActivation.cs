@@ -2,6 +2,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Races.LegacyRace.Integration;
 
+/// <summary>When the car race is open to the player.</summary>
 public static class LegacyRaceActivation
 {
     /// <summary>The race is switched on, and the player has come far enough.</summary>

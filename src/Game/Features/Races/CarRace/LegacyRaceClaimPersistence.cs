@@ -5,7 +5,7 @@ using Races.RaceEngineModule.Scripts.Data;
 
 namespace Races.LegacyRace.Runtime;
 
-/// <summary>Keeps the frozen reward of the last finished race until it is paid. Each payment is written down, so that none is repeated.</summary>
+/// <summary>Keeps the frozen reward of the last finished car race until it is paid. Each payment is written down, so that none is repeated.</summary>
 public sealed class LegacyRaceClaimPersistence(LiveOpsCollectionPackQueue packs)
 {
     public const string Owner = "legacy_race";

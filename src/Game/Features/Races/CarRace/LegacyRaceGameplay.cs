@@ -3,6 +3,7 @@ using Races.LegacyRace.Runtime;
 
 namespace Races.LegacyRace.Integration;
 
+/// <summary>The car race's standings in a level.</summary>
 public static class LegacyRaceGameplay
 {
     /// <summary>Opens the standings in a level, unless the table is changing.</summary>

@@ -4,7 +4,7 @@ using Races.RaceEngineModule.Scripts.Data;
 
 namespace Races.LegacyRace.Remote;
 
-/// <summary>What each rank of the legacy race wins.</summary>
+/// <summary>What each rank of the car race wins.</summary>
 public sealed class RaceRemoteRewards
 {
     public List<RaceTypes.RewardData> rewards = CreateTable([150, 100, 50, 0, 0]);

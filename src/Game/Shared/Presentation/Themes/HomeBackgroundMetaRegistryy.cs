@@ -3,7 +3,7 @@ using Quenmarsh.Core.Base.Extensions;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Loads the list of home backgrounds that the remote configuration selects, and picks one for a level.</summary>
+/// <summary>The home page's backgrounds: loads the list that the remote configuration selects, and picks one for a level.</summary>
 public static class BackgroundMetaRegistryy
 {
     public const string SimpleAddress = "BackgroundMetaSimple";
