@@ -1,6 +1,6 @@
 using Quenmarsh.Vellacor.Endless.Timer;
 
-namespace Game.Tests.Core;
+namespace Game.Tests.LiveOps;
 
 public sealed class KeptRunsTests : IDisposable
 {

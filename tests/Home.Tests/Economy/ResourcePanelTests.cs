@@ -1,6 +1,6 @@
 using Quenmarsh.Vellacor.Endless;
 
-namespace Game.Tests.Presentation;
+namespace Game.Tests.Economy;
 
 public sealed class ResourcePanelTests : IDisposable
 {

@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Endless;
 using static Game.Tests.Home.HomeSession;
 using ChestReward = Quenmarsh.Vellacor.Endless.RewardChestWithAnimation.RewardChestRewardStruct;
 
-namespace Game.Tests.Presentation;
+namespace Game.Tests.Economy;
 
 public sealed class RewardVisualTests : IDisposable
 {

@@ -1,6 +1,6 @@
 using Quenmarsh.Vellacor.Endless;
 
-namespace Game.Tests.Presentation;
+namespace Game.Tests.Home;
 
 public sealed class UIManagerTests : IDisposable
 {
