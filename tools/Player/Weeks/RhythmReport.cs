@@ -3,8 +3,9 @@ namespace Player;
 /// <summary>Prints how soon events introduce themselves, and how many jumps of the lava quest are seen.</summary>
 static class RhythmReport
 {
-    const int MostVisits = 4;
-    const int MostVisitsOnMonday = 6;
+    public const int MostVisits = 4;
+    public const int MostVisitsOnMonday = 6;
+
     const int WonLevels = 6;
     const int FewestJumps = 3;
 
@@ -19,7 +20,7 @@ static class RhythmReport
             Console.WriteLine($"{row.Key.Event + (row.Key.IsMonday ? ", Monday" : ""),-44}{string.Concat(counts.Select(static count => $"{count,5}"))}");
         }
 
-        var late = introductions.Count(static item => item.Visits > (item.IsMonday ? MostVisitsOnMonday : MostVisits));
+        var late = introductions.Count(static item => item.IsLate);
         Console.WriteLine($"{(late == 0 ? "ok" : "MISSED")}: {introductions.Count - late} of {introductions.Count} events offer themselves within {MostVisits} visits home, {MostVisitsOnMonday} on a Monday");
 
         var quests = games.SelectMany(static game => game.QuestJumps).ToList();

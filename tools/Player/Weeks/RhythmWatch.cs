@@ -13,8 +13,8 @@ sealed class RhythmWatch
     readonly WatchedGame game;
     readonly WeeksRecord record;
 
-    /// <summary>The events that wait to introduce themselves, each with the visits home that it has waited.</summary>
-    readonly Dictionary<LiveOpKey, int> waiting = [];
+    /// <summary>The events that wait to introduce themselves, each with the start of its run.</summary>
+    readonly Dictionary<LiveOpKey, (DateTime Start, Introduction Introduction)> waiting = [];
 
     bool wasAtHome;
     bool hadUnseenStep;
@@ -40,25 +40,31 @@ sealed class RhythmWatch
 
         wasAtHome = GameStateManager.IsAtHome;
         var due = HomeTurn.DueIntroductions.ToList();
-        foreach (var (liveOp, visits) in waiting.ToList())
+        foreach (var (liveOp, (start, introduction)) in waiting.ToList())
         {
-            if (EventIntroductions.IsDue(liveOp) && due.Contains(liveOp))
+            var isRunning = Cycle.Current(liveOp)?.Start == start;
+            if (isRunning && due.Contains(liveOp))
             {
-                waiting[liveOp] += wasAtHome ? 0 : 1;
+                introduction.Visits += wasAtHome ? 0 : 1;
                 continue;
             }
 
-            // One that the player has joined with its button needs no introduction.
             waiting.Remove(liveOp);
-            if (EventIntroductions.IsDue(liveOp) || Cycle.Current(liveOp) is null)
+            var isShown = isRunning && !EventIntroductions.IsDue(liveOp);
+
+            // One that the player has joined with its button, or whose run was over soon, needed no introduction.
+            if (!isShown && (isRunning || !introduction.IsLate))
                 continue;
 
-            game.Trace($"{liveOp} has offered itself on visit {visits + 1}");
-            record.Introductions.Add(new Introduction { Event = $"{liveOp}", IsMonday = CloudEventClock.Now.DayOfWeek == DayOfWeek.Monday, Visits = visits + 1 });
+            game.Trace($"{liveOp} has {(isShown ? "offered" : "never offered")} itself on visit {introduction.Visits}");
+            record.Introductions.Add(introduction);
         }
 
         foreach (var liveOp in due)
-            waiting.TryAdd(liveOp, 0);
+        {
+            var introduction = new Introduction { Event = $"{liveOp}", IsMonday = CloudEventClock.Now.DayOfWeek == DayOfWeek.Monday, Visits = 1 };
+            waiting.TryAdd(liveOp, (Cycle.Current(liveOp)!.Value.Start, introduction));
+        }
     }
 
     /// <summary>The last step always shows, as the prize follows it.</summary>
@@ -84,8 +90,12 @@ sealed class RhythmWatch
 sealed class Introduction
 {
     public string Event = "";
+
+    /// <summary>It began to wait on the day on which most events begin.</summary>
     public bool IsMonday;
 
     /// <summary>The visits home until it showed, with that one.</summary>
     public int Visits;
+
+    public bool IsLate => Visits > (IsMonday ? RhythmReport.MostVisitsOnMonday : RhythmReport.MostVisits);
 }

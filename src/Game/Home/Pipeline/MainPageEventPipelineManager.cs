@@ -295,7 +295,10 @@ public sealed partial class MainPageEventPipelineManager : Component
     void OnGameStateChanged(GameStateChangedEParams change)
     {
         if (change.GameState == GameStates.MAIN_MENU)
+        {
+            BeginVisit(wasAtHome: change.PreviousGameState is GameStates.MAIN_MENU or GameStates.SETTINGS);
             StartQueues();
+        }
         else if (change.GameState != GameStates.SETTINGS)
         {
             EndVisit(wasAtHome: change.PreviousGameState == GameStates.MAIN_MENU);

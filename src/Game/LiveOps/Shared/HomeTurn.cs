@@ -60,7 +60,10 @@ public sealed class HomeTurn : Component
     static MainPageEventPipelineManager? Pipeline => MainPageEventPipelineManager.Instance;
 
     /// <summary>Outlives the scene, which a level restart reloads.</summary>
-    static HashSet<string> Requested => Runtime.Current.Part<Requests>().Ids;
+    static HashSet<(string Id, int Priority)> Requested => Runtime.Current.Part<Requests>().Turns;
+
+    /// <summary>A page's turn for a tap has the same id as the one in which it comes by itself, but another priority.</summary>
+    (string, int) RequestKey => (id, priority);
 
     /// <param name="forced">The player can't leave the home page while it is queued.</param>
     /// <param name="stillWanted">Asked when the turn is queued and again right before it shows.</param>
@@ -121,7 +124,7 @@ public sealed class HomeTurn : Component
         if (IsShowing)
             return;
 
-        Requested.Add(id);
+        Requested.Add(RequestKey);
         if (GameStateManager.IsAtHome)
             Queue(isSessionStartOffer);
     }
@@ -133,7 +136,7 @@ public sealed class HomeTurn : Component
     /// <summary>Withdraws a request that isn't showing yet.</summary>
     public void Cancel()
     {
-        Requested.Remove(id);
+        Requested.Remove(RequestKey);
         if (!IsShowing)
             Release();
     }
@@ -142,7 +145,7 @@ public sealed class HomeTurn : Component
 
     void OnGameStateChanged(GameStateChangedEParams change)
     {
-        if (change.GameState == GameStates.MAIN_MENU && (RequestsOnArrival || Requested.Contains(id)))
+        if (change.GameState == GameStates.MAIN_MENU && (RequestsOnArrival || Requested.Contains(RequestKey)))
             Queue(isSessionStartOffer: false);
     }
 
@@ -153,7 +156,7 @@ public sealed class HomeTurn : Component
 
         if (!stillWanted())
         {
-            Requested.Remove(id);
+            Requested.Remove(RequestKey);
             return;
         }
 
@@ -176,7 +179,7 @@ public sealed class HomeTurn : Component
     IEnumerator<Wait> Run()
     {
         IsShowing = true;
-        Requested.Remove(id);
+        Requested.RemoveWhere(request => request.Id == id);
         try
         {
             if (stillWanted())
@@ -199,6 +202,6 @@ public sealed class HomeTurn : Component
 
     sealed class Requests
     {
-        public HashSet<string> Ids { get; } = [];
+        public HashSet<(string Id, int Priority)> Turns { get; } = [];
     }
 }
