@@ -16,6 +16,7 @@ public sealed class VisitTests
     {
         using var level = Start(new PreparedSave(3, time));
         List<string> shown = [];
+        LeaveHome();
         foreach (var liveOp in begun.Split(' ').Reverse().Select(Enum.Parse<LiveOpKey>))
             InstallNews($"{liveOp}", OfferPriorities.OfferPriority).Introduces = liveOp;
 
@@ -47,19 +48,18 @@ public sealed class VisitTests
     {
         using var level = Start(new PreparedSave(3, "Tuesday 09:00"));
         List<string> shown = [];
-        foreach (var session in new[] { "first:", "second:" })
+        for (var session = 0; session < 2; session++)
         {
-            shown.Add(session);
+            LeaveHome();
             Install(shown, "Reward", OfferPriorities.LiveOpsCompletePriority);
             InstallOffer(LiveOpKey.LavaQuest);
             InstallOffer(LiveOpKey.LegacyRace);
-
-            // The start at home is a visit, too.
+            VisitHome(level);
             VisitHome(level);
             level.Restart();
         }
 
-        Assert.Equal("first: Reward second: Reward LegacyRace LavaQuest", string.Join(' ', shown));
+        Assert.Equal("Reward Reward Reward LegacyRace Reward LavaQuest", string.Join(' ', shown));
 
         void InstallOffer(LiveOpKey liveOp)
         {
@@ -77,7 +77,7 @@ public sealed class VisitTests
         var track = Install(shown, "Track", OfferPriorities.OfferPriority);
         (track.CanWait, track.RequestsOnArrival) = (static () => true, false);
         Install(shown, "Track", OfferPriorities.ButtonClickPriority).RequestsOnArrival = false;
-        GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+        LeaveHome();
         track.Request();
         VisitHome(level);
         Assert.Equal(["Reward"], shown);
@@ -99,10 +99,12 @@ public sealed class VisitTests
 
     static void VisitHome(PlayedLevel level)
     {
-        GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
-        GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+        GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
         level.Advance(2);
+        LeaveHome();
     }
+
+    static void LeaveHome() => GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
 
     /// <summary>Adds a turn that comes on every visit home, and notes that it has shown.</summary>
     static HomeTurn Install(List<string> shown, string name, int priority)

@@ -25,8 +25,9 @@ static class RhythmReport
 
         var quests = games.SelectMany(static game => game.QuestJumps).ToList();
         var full = quests.FindAll(static quest => quest.Length >= WonLevels);
-        var few = full.Count(static quest => quest.Count(static jump => jump == 'x') < FewestJumps);
-        Console.WriteLine($"lava quest, x for each jump that was seen: {string.Join(' ', quests)}");
+        var few = full.Count(static quest =>
+            WonLevels * quest.Count(static jump => jump == RhythmWatch.Seen) < FewestJumps * (WonLevels - quest.Count(static jump => jump == RhythmWatch.Cut)));
+        Console.WriteLine($"lava quest, {RhythmWatch.Seen} for each jump that was seen, {RhythmWatch.Cut} if the program ended before it: {string.Join(' ', quests)}");
         Console.WriteLine($"{(few == 0 ? "ok" : "MISSED")}: at least {FewestJumps} of {WonLevels} jumps are seen in {full.Count - few} of {full.Count} quests");
         return late == 0 && few == 0;
     }

@@ -7,8 +7,11 @@ namespace Player;
 /// <summary>Notes after how many visits home each event that begins offers itself, and which jumps of the lava quest the player sees.</summary>
 sealed class RhythmWatch
 {
-    const char Seen = 'x';
+    public const char Seen = 'x';
     const char Missed = '-';
+
+    /// <summary>The program ended between the won level and the jump.</summary>
+    public const char Cut = '!';
 
     readonly WatchedGame game;
     readonly WeeksRecord record;
@@ -17,6 +20,9 @@ sealed class RhythmWatch
     readonly Dictionary<LiveOpKey, (DateTime Start, Introduction Introduction)> waiting = [];
 
     bool wasAtHome;
+
+    /// <summary>Only such visits count. After a challenge the calendar is in front, and a start has offers of its own.</summary>
+    bool isFromLevel;
     bool hadUnseenStep;
     int questLevel;
 
@@ -24,9 +30,16 @@ sealed class RhythmWatch
     {
         (this.game, this.record) = (game, record);
         game.Game.FrameEnded += Watch;
+        game.Ending += OnEnding;
+    }
 
-        // A visit that the program's end cuts short doesn't count.
-        game.Ending += () => wasAtHome = false;
+    /// <summary>A visit that the program's end cuts short doesn't count.</summary>
+    void OnEnding()
+    {
+        wasAtHome = false;
+        var isOnWayHome = GameStateManager.IsAtHome || GameStateManager.Instance?.CheckGameState(GameStates.LEVEL_COMPLETE) == true;
+        if (WatchedGame.IsLoaded && isOnWayHome && LavaQuestTurns.HasUnseenStep)
+            NoteLastJump(Cut);
     }
 
     void Watch()
@@ -39,13 +52,16 @@ sealed class RhythmWatch
             return;
 
         wasAtHome = GameStateManager.IsAtHome;
+        if (wasAtHome)
+            isFromLevel = GameStateManager.Instance.GetPreviousGameState() is not (GameStates.MAIN_MENU or GameStates.CHALLENGE_MODE);
+
         var due = HomeTurn.DueIntroductions.ToList();
         foreach (var (liveOp, (start, introduction)) in waiting.ToList())
         {
             var isRunning = Cycle.Current(liveOp)?.Start == start;
             if (isRunning && due.Contains(liveOp))
             {
-                introduction.Visits += wasAtHome ? 0 : 1;
+                introduction.Visits += !wasAtHome && isFromLevel ? 1 : 0;
                 continue;
             }
 
@@ -79,10 +95,16 @@ sealed class RhythmWatch
 
             record.QuestJumps[^1] += Missed;
         }
-        else if (isRunning && hadUnseenStep && !hasUnseenStep && HomeTurn.IsOpen<LavaQuestCanvasMain>() && record.QuestJumps is [.., [.., Missed]])
-            record.QuestJumps[^1] = record.QuestJumps[^1][..^1] + Seen;
+        else if (isRunning && hadUnseenStep && !hasUnseenStep && HomeTurn.IsOpen<LavaQuestCanvasMain>())
+            NoteLastJump(Seen);
 
         (questLevel, hadUnseenStep) = (level, hasUnseenStep);
+    }
+
+    void NoteLastJump(char what)
+    {
+        if (record.QuestJumps is [.., [.., Missed or Cut]])
+            record.QuestJumps[^1] = record.QuestJumps[^1][..^1] + what;
     }
 }
 

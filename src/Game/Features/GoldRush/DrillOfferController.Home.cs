@@ -45,7 +45,9 @@ partial class DrillOfferController
         offer.lastChanceTurn = Turn(
             "DrillOfferLastChance", () => offer.IsLastChanceShowDue, () => offer.ShowInTurn(DrillOfferOpenSource.LastChance),
             OfferPriorities.DrillOfferLastChancePriority);
-        offer.offerTurn.Introduces = LiveOpKey.DrillOffer;
+
+        // Both open the same page, and the second goes first.
+        offer.offerTurn.Introduces = offer.milestoneTurn.Introduces = LiveOpKey.DrillOffer;
         offer.offerTurn.CanWait = offer.sessionStartTurn.CanWait = static () => true;
         offer.milestoneTurn.CanWait = () => !offer.IsPremiumUnlocked;
         offer.buttonTurn = Turn(

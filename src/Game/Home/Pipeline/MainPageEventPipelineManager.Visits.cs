@@ -26,8 +26,8 @@ partial class MainPageEventPipelineManager
     bool hasLeftHome;
     DateTime lastPageTime;
 
-    /// <summary>On the program's first visit home, every event that is due has been so all the time.</summary>
-    DateTime arrival = DateTime.MaxValue;
+    /// <summary>Null unless the player has come from a level. After a challenge the calendar is in front, and a start has offers of its own.</summary>
+    DateTime? arrival;
 
     /// <summary>The player has come from a level, and probably wants to play the next one. The home page is the game's first state.</summary>
     public bool IsBetweenLevels => hasLeftHome || GameStateManager.Instance?.GetPreviousGameState() != GameStates.MAIN_MENU;
@@ -92,19 +92,18 @@ partial class MainPageEventPipelineManager
     int RoomForIntroductions(List<MainPageEventPipelineAction> certain)
     {
         var others = certain.FindAll(static page => page.Introduces is null);
-        var shown = certain.Select(static page => page.Introduces).OfType<LiveOpKey>().ToList();
+        var shown = certain.Select(static page => page.Introduces).OfType<LiveOpKey>().Distinct().ToList();
         var visitsLeft = HomeTurn.DueIntroductions.Union(shown).Select(EventIntroductions.VisitsLeft).ToList();
-        var isBusy = others.Exists(static page => !page.CanWait);
-        var room = !IsBetweenLevels ? MaxPagesAtStart - others.Count : isBusy ? 0 : MaxPagesAfterLevel;
-        foreach (var left in visitsLeft.Distinct())
-        {
-            // The next visit may bring a reward, too.
-            var roomLater = isBusy ? MaxOffers * Math.Max(0, left - 1) : MaxPagesAfterLevel * left;
-            room = Math.Max(room, visitsLeft.Count(visits => visits <= left) - roomLater);
-        }
+        var wanted = !IsBetweenLevels ? MaxPagesAtStart - others.Count : others.Exists(static page => !page.CanWait) ? 0
+            : Math.Min(Math.Max(MaxPagesAfterLevel, Surplus(MaxPagesAfterLevel, reserve: 0)), MaxOffers - others.Count);
 
-        var most = isBusy ? MaxOffers : MaxOffers - others.Count;
-        return Math.Max(0, Math.Min(room, most) - shown.Count);
+        // One place is kept free for what may come in between.
+        var needed = Math.Min(Surplus(MaxOffers, reserve: 1), MaxOffers);
+        return Math.Max(0, Math.Max(wanted, needed) - shown.Count);
+
+        // The events that have no place on their later visits.
+        int Surplus(int placesPerVisit, int reserve) =>
+            visitsLeft.Select(left => visitsLeft.Count(visits => visits <= left) - Math.Max(0, placesPerVisit * left - reserve)).DefaultIfEmpty().Max();
     }
 
     /// <summary>On the way to a level, the next forced action doesn't wait for the animations before it.</summary>
@@ -120,18 +119,18 @@ partial class MainPageEventPipelineManager
     /// <summary>A player who comes back after a while may want something else.</summary>
     protected override void WhenPaused(bool paused) => LeaveWayToLevel();
 
-    void BeginVisit(bool wasAtHome)
+    void BeginVisit(GameStates from)
     {
-        if (!wasAtHome)
-            arrival = CloudEventClock.Now;
+        if (from is not (GameStates.MAIN_MENU or GameStates.SETTINGS))
+            arrival = from == GameStates.CHALLENGE_MODE ? null : CloudEventClock.Now;
     }
 
     void EndVisit(bool wasAtHome)
     {
-        if (wasAtHome)
+        if (wasAtHome && arrival is { } since)
         {
             foreach (var liveOp in HomeTurn.DueIntroductions.ToList())
-                EventIntroductions.CountVisit(liveOp, arrival);
+                EventIntroductions.CountVisit(liveOp, since);
         }
 
         var shown = pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: true });

@@ -296,7 +296,7 @@ public sealed partial class MainPageEventPipelineManager : Component
     {
         if (change.GameState == GameStates.MAIN_MENU)
         {
-            BeginVisit(wasAtHome: change.PreviousGameState is GameStates.MAIN_MENU or GameStates.SETTINGS);
+            BeginVisit(change.PreviousGameState);
             StartQueues();
         }
         else if (change.GameState != GameStates.SETTINGS)

@@ -59,8 +59,11 @@ public static class EventIntroductions
     /// <summary>The visits home after this one on which a due event may still offer itself.</summary>
     public static int VisitsLeft(LiveOpKey liveOp)
     {
-        var most = CloudEventClock.Now.DayOfWeek == DayOfWeek.Monday ? MostVisitsOnMonday : MostVisits;
-        return Cycle.Current(liveOp) is { } cycle ? Math.Max(0, most - 1 - VisitsOf(liveOp, cycle.Start)) : most;
+        if (Cycle.Current(liveOp) is not { Start: var start })
+            return MostVisits;
+
+        var most = start.DayOfWeek == DayOfWeek.Monday && start.Date == CloudEventClock.Now.Date ? MostVisitsOnMonday : MostVisits;
+        return Math.Max(0, most - 1 - VisitsOf(liveOp, start));
     }
 
     /// <summary>

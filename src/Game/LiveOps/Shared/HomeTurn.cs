@@ -45,6 +45,9 @@ public sealed class HomeTurn : Component
     /// <summary>The event that this offer introduces. The first offer of each run waits only a few visits home.</summary>
     public LiveOpKey? Introduces { get; set; }
 
+    /// <summary>False while the event makes a pause of its own before it offers itself, so that its introduction isn't late.</summary>
+    public Func<bool> MayIntroduce { get; set; } = static () => true;
+
     /// <summary>However busy the visits home are, the player sees at least half of its pages.</summary>
     public bool ShowsEverySecondTime { get; set; }
 
@@ -55,7 +58,7 @@ public sealed class HomeTurn : Component
 
     /// <summary>The events that have begun and haven't offered themselves since.</summary>
     public static IEnumerable<LiveOpKey> DueIntroductions => Scenes.All<HomeTurn>()
-        .Where(static turn => EventIntroductions.IsDue(turn.Introduces) && turn.stillWanted()).Select(static turn => turn.Introduces!.Value).Distinct();
+        .Where(static turn => EventIntroductions.IsDue(turn.Introduces) && turn.MayIntroduce() && turn.stillWanted()).Select(static turn => turn.Introduces!.Value).Distinct();
 
     static MainPageEventPipelineManager? Pipeline => MainPageEventPipelineManager.Instance;
 
