@@ -127,6 +127,16 @@ public sealed class AdventureTests
         Assert.Equal((7, 1), (Data.CurrentStreakCount, wonStages));
     }
 
+    [Fact]
+    public void The_way_from_a_won_stage_to_its_tiles_can_not_be_left()
+    {
+        using var level = Joined(player, wins: 5);
+        Manager.RefreshMainMenuState();
+        level.WaitFor<AncientAdventureCanvasMain>();
+        level.PressBack();
+        level.WaitFor<AncientAdventureMiniGamePanel>();
+    }
+
     /// <summary>An offer to join was refused before, and the home page has just brought other pages.</summary>
     [Fact]
     public void The_offer_to_try_again_never_waits_until_it_is_refused()

@@ -37,8 +37,8 @@ sealed class RhythmWatch
     void OnEnding()
     {
         wasAtHome = false;
-        var isOnWayHome = GameStateManager.IsAtHome || GameStateManager.Instance?.CheckGameState(GameStates.LEVEL_COMPLETE) == true;
-        if (WatchedGame.IsLoaded && isOnWayHome && LavaQuestTurns.HasUnseenStep)
+        if (WatchedGame.IsLoaded && LavaQuestTurns.HasUnseenStep
+            && (GameStateManager.Instance!.CheckGameState(GameStates.LEVEL_COMPLETE) || LavaQuestTurns.Instance is { LevelUp.IsQueued: true }))
             NoteLastJump(Cut);
     }
 
