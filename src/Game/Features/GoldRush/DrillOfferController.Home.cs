@@ -46,6 +46,7 @@ partial class DrillOfferController
             "DrillOfferLastChance", () => offer.IsLastChanceShowDue, () => offer.ShowInTurn(DrillOfferOpenSource.LastChance),
             OfferPriorities.DrillOfferLastChancePriority);
         offer.offerTurn.Introduces = LiveOpKey.DrillOffer;
+        offer.offerTurn.LosesWinsByWaiting = false;
         offer.offerTurn.CanWait = offer.sessionStartTurn.CanWait = static () => true;
         offer.milestoneTurn.CanWait = () => !offer.IsPremiumUnlocked;
         offer.buttonTurn = Turn(

@@ -15,6 +15,7 @@ public static class RollingOfferInstaller
         offer.AutoTurn.CanWait = static () => true;
         offer.AutoOpensInMainMenu = true;
         offer.AutoTurn.Introduces = LiveOpKey.RollingOffer;
+        offer.AutoTurn.LosesWinsByWaiting = false;
         offer.ButtonTurn = InstallTurn(
             scene, offer, OfferPriorities.RollingOfferButtonClickOfferPriority, forced: false, RollingOfferManager.ShowForButton);
         scene.AddPanel<RollingOfferPanel>();
@@ -25,7 +26,8 @@ public static class RollingOfferInstaller
             static () => RollingOfferManager.Instance?.CanQueueForSessionStart() == true,
             static () => RollingOfferManager.Instance?.TryQueueForSessionStart() == true);
         LiveopsSettingsPanel.Register<RollingOfferManager>(
-            scene, ForcedOffer.RollingOffer, static offer => offer.ForceOfferRollingOfferFromDevelopmentSettings());
+            scene, new("Rolling Offer", 7) { IsActive = static config => config.RollingOfferSetup?.enabled },
+            static offer => offer.ForceOfferRollingOfferFromDevelopmentSettings());
     }
 
     static void AddDebugSection(Scene scene, RollingOfferManager offer) => scene.DebugSection("Rolling offer")

@@ -8,13 +8,6 @@ public static class EventIntroductions
     /// <summary>Followed by the event's key.</summary>
     public const string ShownPrefix = "HomeIntroduced_";
 
-    /// <summary>The player loses a win for each level before they take part.</summary>
-    static readonly LiveOpKey[] countingWins =
-    [
-        LiveOpKey.LavaQuest, LiveOpKey.AncientAdventure, LiveOpKey.WinStreak, LiveOpKey.HatRush, LiveOpKey.LegacyRace, LiveOpKey.IslandRace,
-        LiveOpKey.SpaceRace, LiveOpKey.BigRace, LiveOpKey.SeasonPass,
-    ];
-
     static readonly TimeSpan longerThanAnyRun = TimeSpan.FromDays(1000);
 
     static readonly StoredValues<LiveOpKey> shown = new(ShownPrefix);
@@ -30,6 +23,6 @@ public static class EventIntroductions
     }
 
     /// <summary>Orders offers: those that introduce an event come first, among them those that count wins, and then the one that ends first.</summary>
-    public static TimeSpan OrderOf(LiveOpKey? liveOp) =>
-        !IsDue(liveOp) ? TimeSpan.MaxValue : Cycle.Current(liveOp!.Value)!.Value.TimeLeft + (countingWins.Contains(liveOp.Value) ? TimeSpan.Zero : longerThanAnyRun);
+    public static TimeSpan OrderOf(MainPageEventPipelineAction offer) => !IsDue(offer.Introduces) ? TimeSpan.MaxValue
+        : Cycle.Current(offer.Introduces!.Value)!.Value.TimeLeft + (offer.LosesWinsByWaiting ? TimeSpan.Zero : longerThanAnyRun);
 }

@@ -1,6 +1,3 @@
-using LavaQuest;
-using Quenmarsh.SeasonPass;
-
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The conditions, delays and pitch steps of each sound.</summary>
@@ -102,18 +99,9 @@ partial class AudioController
     static int Distance(int a, int b) =>
         Math.Abs(a / BoardPlan.Columns - b / BoardPlan.Columns) + Math.Abs(a % BoardPlan.Columns - b % BoardPlan.Columns);
 
-    /// <summary>Whether the feature behind a button is unlocked.</summary>
-    static bool IsFeatureOpened(ButtonAudioType button) => button switch
-    {
-        ButtonAudioType.Race => GetSetPlayerDataValues.GetCheckPointRealStage() >= GlobalVariables.RemoteConfigRecord.RaceFirstStartTarget,
-        ButtonAudioType.LavaQuest => LavaQuestManagerMain.Instance?.IsLavaQuestOpened() == true,
-        ButtonAudioType.HatRush => LiveOpsHomepageLockChecker.LockedUntil(LiveOpCalendar.LiveOpKey.HatRush) is null,
-        ButtonAudioType.WinStreak => LiveOpsHomepageLockChecker.LockedUntil(LiveOpCalendar.LiveOpKey.WinStreak) is null,
-        ButtonAudioType.ComboRush => LiveOpsHomepageLockChecker.LockedUntil(LiveOpCalendar.LiveOpKey.ComboRush) is null,
-        ButtonAudioType.MissionCenter => MissionsManager.Instance is { IsLevelReached: true },
-        ButtonAudioType.SeasonPass => SeasonPassHomepageButton.IsSeasonPassActiveAndAvailable(),
-        _ => true,
-    };
+    /// <summary>Whether the feature behind the tapped button is unlocked.</summary>
+    static bool IsFeatureOpened(ButtonAudioType type) => type == ButtonAudioType.Standard
+        || Scenes.All<HomeEventButton>(hidden: false).Find(button => button.AudioType == type) is not { IsFeatureOpened: false };
 
     static Action<object?> With<T>(Action<T> play) => parameter =>
     {
