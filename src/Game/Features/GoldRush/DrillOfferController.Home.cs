@@ -46,7 +46,6 @@ partial class DrillOfferController
             "DrillOfferLastChance", () => offer.IsLastChanceShowDue, () => offer.ShowInTurn(DrillOfferOpenSource.LastChance),
             OfferPriorities.DrillOfferLastChancePriority);
         offer.offerTurn.Introduces = LiveOpKey.DrillOffer;
-        offer.offerTurn.LosesWinsByWaiting = false;
         offer.offerTurn.CanWait = offer.sessionStartTurn.CanWait = static () => true;
         offer.milestoneTurn.CanWait = () => !offer.IsPremiumUnlocked;
         offer.buttonTurn = Turn(

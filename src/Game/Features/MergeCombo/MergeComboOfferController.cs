@@ -27,7 +27,6 @@ public sealed class MergeComboOfferController : Component
             scene, "ComboRushOffer", OfferPriorities.ComboRushOfferPriority, forced: true, offers.IsStillWanted, offers.ShowOffer);
 
         offers.offerTurn.Introduces = LiveOpKey.ComboRush;
-        offers.offerTurn.LosesWinsByWaiting = false;
 
         // Until it has been shown, nothing at home leads to the event, so it only gives way to a result or the login boxes.
         offers.offerTurn.CanWait = static () => HomeTurn.IsResultDue || LoginRewardManager.IsDueToday;

@@ -15,7 +15,6 @@ public static class RollingOfferInstaller
         offer.AutoTurn.CanWait = static () => true;
         offer.AutoOpensInMainMenu = true;
         offer.AutoTurn.Introduces = LiveOpKey.RollingOffer;
-        offer.AutoTurn.LosesWinsByWaiting = false;
         offer.ButtonTurn = InstallTurn(
             scene, offer, OfferPriorities.RollingOfferButtonClickOfferPriority, forced: false, RollingOfferManager.ShowForButton);
         scene.AddPanel<RollingOfferPanel>();

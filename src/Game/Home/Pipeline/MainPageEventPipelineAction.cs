@@ -28,9 +28,6 @@ public sealed class MainPageEventPipelineAction(Action? action, int actionPriori
     /// <summary>The event that this offer introduces.</summary>
     public LiveOpKey? Introduces { get; init; }
 
-    /// <summary>Each level that the player wins before the offer is lost to the event.</summary>
-    public bool LosesWinsByWaiting { get; init; }
-
     /// <summary>It has been started at least once.</summary>
     public bool HasBegun { get; private set; }
 

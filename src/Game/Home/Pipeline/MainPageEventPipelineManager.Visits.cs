@@ -78,7 +78,7 @@ partial class MainPageEventPipelineManager
         var waiting = pagesOfVisit.FindAll(page => page is { CanWait: true, HasBegun: false } && (!page.ShowsEverySecondTime || rhythm.MayMiss(page)));
         var certain = pagesOfVisit.Except(waiting).ToList();
         var introductions = waiting.FindAll(static page => EventIntroductions.IsDue(page.Introduces));
-        var kept = introductions.OrderByDescending(rhythm.HasWaitedTooLong).ThenBy(EventIntroductions.OrderOf).Take(RoomForIntroductions(introductions, certain)).ToList();
+        var kept = introductions.OrderByDescending(rhythm.HasWaitedTooLong).ThenBy(static page => EventIntroductions.OrderOf(page.Introduces)).Take(RoomForIntroductions(introductions, certain)).ToList();
         kept.AddRange(waiting.Where(static page => !page.ShowsEverySecondTime).Except(introductions)
             .OrderBy(static page => page.ActionPriority < 0).ThenBy(rhythm.WaitsSince).ThenBy(static page => page.ActionPriority)
             .Take(Math.Max(0, MaxPages - certain.Count - kept.Count)));

@@ -287,7 +287,7 @@ public sealed partial class MainPageEventPipelineManager : Component
         if (asyncActionQueue.Count == 0 || IsAsyncQueueBlockedByMainPageSubState)
             return;
 
-        asyncActionQueue = [.. asyncActionQueue.OrderBy(static action => action.ActionPriority).ThenBy(EventIntroductions.OrderOf)];
+        asyncActionQueue = [.. asyncActionQueue.OrderBy(static action => action.ActionPriority).ThenBy(static action => EventIntroductions.OrderOf(action.Introduces))];
         StartFirstAsync();
         ShowForcedIfOnWay();
     }

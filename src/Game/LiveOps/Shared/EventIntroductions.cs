@@ -8,6 +8,13 @@ public static class EventIntroductions
     /// <summary>Followed by the event's key.</summary>
     public const string ShownPrefix = "HomeIntroduced_";
 
+    /// <summary>Whoever joins them late has missed nothing. In all others, each level before the offer is a lost win.</summary>
+    static readonly LiveOpKey[] withoutHurry =
+    [
+        LiveOpKey.ComboRush, LiveOpKey.Collection, LiveOpKey.DrillOffer, LiveOpKey.MissionCenter, LiveOpKey.RollingOffer,
+        LiveOpKey.WeeklyContest, LiveOpKey.HotDeals,
+    ];
+
     static readonly TimeSpan longerThanAnyRun = TimeSpan.FromDays(1000);
 
     static readonly StoredValues<LiveOpKey> shown = new(ShownPrefix);
@@ -23,6 +30,6 @@ public static class EventIntroductions
     }
 
     /// <summary>Orders offers: those that introduce an event come first, among them those that count wins, and then the one that ends first.</summary>
-    public static TimeSpan OrderOf(MainPageEventPipelineAction offer) => !IsDue(offer.Introduces) ? TimeSpan.MaxValue
-        : Cycle.Current(offer.Introduces!.Value)!.Value.TimeLeft + (offer.LosesWinsByWaiting ? TimeSpan.Zero : longerThanAnyRun);
+    public static TimeSpan OrderOf(LiveOpKey? liveOp) =>
+        !IsDue(liveOp) ? TimeSpan.MaxValue : Cycle.Current(liveOp!.Value)!.Value.TimeLeft + (withoutHurry.Contains(liveOp.Value) ? longerThanAnyRun : TimeSpan.Zero);
 }

@@ -45,9 +45,6 @@ public sealed class HomeTurn : Component
     /// <summary>The event that this offer introduces. The first offer of each run waits only a few visits home.</summary>
     public LiveOpKey? Introduces { get; set; }
 
-    /// <summary>False for an event in which a player who joins later has missed no wins. Its introduction lets the others go first.</summary>
-    public bool LosesWinsByWaiting { get; set; } = true;
-
     /// <summary>However busy the visits home are, the player sees at least half of its pages.</summary>
     public bool ShowsEverySecondTime { get; set; }
 
@@ -165,7 +162,6 @@ public sealed class HomeTurn : Component
             CanWait = !isTapped && CanWait(),
             ShowsEverySecondTime = ShowsEverySecondTime,
             Introduces = Introduces,
-            LosesWinsByWaiting = LosesWinsByWaiting,
         };
         pipeline.AddAsyncActionToQueue(action);
     }
