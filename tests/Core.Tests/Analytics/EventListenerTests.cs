@@ -191,7 +191,7 @@ public sealed class EventListenerTests : IDisposable
             "additionalData.league_data.zone", "additionalData.mission_data.step_count", "reward.rewardProducts.items[0].itemName"));
         Assert.Equal("live_ops 0 7", sent.Values("mission_started", "missionType", "missionID", "missionAttempt"));
         Assert.Equal("live_ops new_event 5 40 2", sent.Values(
-            "mission_completed", "missionType", "missionName", "missionID", "additionalData.additional_data.score", "additionalData.additional_data.rank"));
+            "mission_complete", "missionType", "missionName", "missionID", "additionalData.additional_data.score", "additionalData.additional_data.rank"));
         Assert.Equal("MoveConsumed", sent.Values("mission_fail", "failReason"));
     }
 }

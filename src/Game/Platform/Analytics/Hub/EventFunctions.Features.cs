@@ -62,6 +62,7 @@ partial class EventFunctions
 
     protected override void WhenCreated()
     {
+        // The numbers between are those of features.
         Register(new(3, null, AddLifetimeWins, FixedEventsError));
         Register(new(4, null, AddDays, FixedEventsError));
         Register(new(6, static config => config.PiggyBankActive, AddPiggyBank, FixedEventsError));
