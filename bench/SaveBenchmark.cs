@@ -10,7 +10,6 @@ static class SaveBenchmark
     const int WarmUps = 40;
     const int Rounds = 60;
     const int Slots = 15;
-    const int CoinsInSlot = 10;
     const int CoinValues = 60;
     const int Chapters = 120;
     const int BareWritesAtMost = 6;
@@ -87,8 +86,8 @@ static class SaveBenchmark
     static List<SlotVirtual> FullSlots() => [.. Enumerable.Range(0, Slots).Select(_ => new SlotVirtual
     {
         slotType = SlotType.SlotOpened,
-        PlacedVudoIndexes = [.. Enumerable.Range(0, CoinsInSlot)],
-        VudoUsageTypes = [.. new VudoUsageType[CoinsInSlot]],
-        GUIDList = [.. Enumerable.Range(0, CoinsInSlot).Select(_ => Guid.NewGuid().ToString())],
+        PlacedVudoIndexes = [.. Enumerable.Range(0, UiKit.SlotPlan.Places)],
+        VudoUsageTypes = [.. new VudoUsageType[UiKit.SlotPlan.Places]],
+        GUIDList = [.. Enumerable.Range(0, UiKit.SlotPlan.Places).Select(_ => Guid.NewGuid().ToString())],
     })];
 }

@@ -7,35 +7,25 @@ namespace UiKit;
 public enum Icon
 {
     // Rewards and prizes.
-    Coin, Heart, Star, Gem, Gift, Parcel, CoinSack, Pig, Crown, Trophy, Medal, GoldMedal, SilverMedal,
-    CopperMedal, Rosette,
+    Coin, Heart, Star, Gem, Gift, CoinSack, Pig, Crown, Trophy, Medal, SilverMedal, CopperMedal,
 
     // Keys, tools and boosters.
-    Key, Lock, OpenLock, Hammer, Wand, Hourglass, Magnet, Bomb, Blast,
+    Key, Lock, OpenLock, Hammer, Wand, Hourglass, Bomb, Blast, Rainbow, Snowflake,
 
-    // Slot elements.
-    Rainbow, Ice, Snowflake, Rope, Wood, Window, Chain, Paints, RedQuestion, Warning, LightBulb,
+    // Settings and messages.
+    Gear, Speaker, Note, Vibration, Bell, Globe, WhiteQuestion, TurningArrows, FloppyDisk, Warning, Magnifier, Pencil,
 
-    // Settings.
-    Gear, Speaker, MutedSpeaker, Note, Vibration, Bell, MutedBell, Globe, WhiteQuestion, LockWithKey,
-    Scroll, TurningArrows, FloppyDisk,
-
-    // Messages.
-    Letter, Loudspeaker, Magnifier, Pencil, Bin, Tray, Link,
-
-    // Pages and people.
-    House, Cart, PlayingCard, Handshake, Book, Sparkles, Hug, SpeechBubble, LoveLetter,
+    // Pages.
+    House, Cart, PlayingCard, Sparkles,
 
     // Events.
-    Ticket, Rocket, RaceCar, ChequeredFlag, FerrisWheel, Calendar, Clipboard, Map, Island, Pickaxe,
-    Volcano, FishingRod, Balloon, Cupcake, Seedling, JigsawPiece, Dice, SlotMachine, Target, Swords,
+    Ticket, Rocket, RaceCar, ChequeredFlag, FerrisWheel, Calendar, Clipboard, Map, Island, Pickaxe, Volcano,
+    Balloon, Seedling, Target,
 
     // Offers and moments.
-    Shield, Flame, Lightning, TopHat, ShiningStar, PriceTag, Forbidden, Television, AlarmClock,
-    Stopwatch, PartyPopper, ConfettiBall, Fireworks, Applause, ThumbUp, BrokenHeart, CryingFace, Sleep,
-    PointingFinger, Plug,
+    Shield, Flame, Lightning, TopHat, ShiningStar, PriceTag, Forbidden, Television, AlarmClock, Stopwatch,
+    BrokenHeart, Sleep, PointingFinger, Plug,
 
     // Avatars.
-    Fox, Panda, Tiger, Frog, Rabbit, Koala, Cat, Dog, Bear, Lion, Owl, Penguin, Monkey, Raccoon,
-    Unicorn,
+    Fox, Panda, Lion, Owl,
 }

@@ -138,6 +138,13 @@ public sealed class PlayedLevel : IDisposable
         return false;
     }
 
+    /// <summary>Completes the level, and waits for the panel with its reward.</summary>
+    public void Win()
+    {
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        this.WaitFor<CheckPointPanel>();
+    }
+
     /// <summary>Keeps the boosters' unlock popups out of a test that plays through their levels.</summary>
     public static void UnlockBoosters()
     {

@@ -1,4 +1,3 @@
-using System.Reflection;
 using Newtonsoft.Json;
 
 namespace Engine;
@@ -8,22 +7,6 @@ sealed class AssetCache
 {
     readonly Dictionary<(Type, string), object> loaded = [];
     readonly Dictionary<(Type, string), Task> pending = [];
-
-    static IEnumerable<TemplateAttribute> Templates =>
-        Runtime.Current.Definition.Assemblies.SelectMany(assembly => assembly.GetCustomAttributes<TemplateAttribute>());
-
-    public static IEnumerable<string> NamesIn<T>(string folder)
-    {
-        if (typeof(T) == typeof(Template))
-            return Templates.Select(template => template.Name).Where(name => Path.GetDirectoryName(name) == folder).Order(StringComparer.Ordinal);
-
-        var (root, extensions) = LocationOf(typeof(T));
-        var path = Path.Combine(root, folder);
-        return !IsInside(folder) || !Directory.Exists(path) ? [] : Directory.EnumerateFiles(path)
-            .Where(file => extensions.Contains(Path.GetExtension(file)))
-            .Select(file => $"{folder}/{Path.GetFileNameWithoutExtension(file)}")
-            .Distinct().Order(StringComparer.Ordinal);
-    }
 
     public T? Find<T>(string name) where T : class
     {
@@ -54,9 +37,6 @@ sealed class AssetCache
 
     static T? Read<T>(string name) where T : class
     {
-        if (typeof(T) == typeof(Template))
-            return Templates.FirstOrDefault(template => template.Name == name) is { } marked ? (T)(object)new Template(name, marked.Component) : null;
-
         try
         {
             return FileOf<T>(name) is { } file ? (T)Read(typeof(T), file) : BuiltIn<T>(name, "the file is missing");

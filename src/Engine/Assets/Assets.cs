@@ -2,8 +2,8 @@ namespace Engine;
 
 /// <summary>
 /// Loads assets by name without extension: <c>Assets.Load&lt;Prices&gt;("shop/prices")</c>. An <see cref="Art"/> is a picture in
-/// <c>assets/art</c> and a <see cref="Template"/> a registered object; a string is a text file and any other class a JSON table, both in
-/// <c>assets/data</c>. Assets are loaded once and shared, so changes in memory last until the program ends.
+/// <c>assets/art</c>; a string is a text file and any other class a JSON table, both in <c>assets/data</c>. Assets are loaded once and
+/// shared, so changes in memory last until the program ends.
 /// </summary>
 public static class Assets
 {
@@ -15,15 +15,8 @@ public static class Assets
     /// <summary>Null if the asset is missing or unreadable; read errors are logged.</summary>
     public static T? Find<T>(string name) where T : class => Cache.Find<T>(name);
 
-    /// <summary>All assets of a folder, sorted by name.</summary>
-    public static IReadOnlyList<T> LoadAll<T>(string folder) where T : class => [.. AssetCache.NamesIn<T>(folder).Select(Find<T>).OfType<T>()];
-
     /// <summary>Loads on a worker thread. A synchronous load meanwhile waits for it.</summary>
     public static async Task<T> LoadAsync<T>(string name) where T : class => await Cache.FindAsync<T>(name) ?? Fallback<T>(name);
-
-    /// <inheritdoc cref="LoadAll"/>
-    public static async Task<IReadOnlyList<T>> LoadAllAsync<T>(string folder) where T : class =>
-        [.. (await Task.WhenAll(AssetCache.NamesIn<T>(folder).Select(Cache.FindAsync<T>))).OfType<T>()];
 
     static T Fallback<T>(string name) where T : class
     {

@@ -68,10 +68,4 @@ public sealed class Canvas : Component
         stand.Transform.Scale = new Vector3(1 / Camera.UnitAcross);
         return stand.AddChild("Canvas").Add<Canvas>(canvas => canvas.standsInWorld = true);
     }
-
-    protected override void CopyFrom(Component original)
-    {
-        var other = (Canvas)original;
-        (isDrawn, order, overridesOrder, standsInWorld) = (other.isDrawn, other.order, other.overridesOrder, other.standsInWorld);
-    }
 }

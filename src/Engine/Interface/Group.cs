@@ -71,13 +71,6 @@ public sealed class Group : Component
     /// <summary>The nearest parent group that applies to the object.</summary>
     internal static Group? Above(SceneObject at) => at.Get<Group>() is { Enabled: true, IgnoresParents: true } ? null : On(at.Parent);
 
-    protected override void CopyFrom(Component original)
-    {
-        var other = (Group)original;
-        (Alpha, FadesWhole, StaysHidden, Shift) = (other.Alpha, other.FadesWhole, other.StaysHidden, other.Shift);
-        (Interactable, CatchesTouches, IgnoresParents) = (other.Interactable, other.CatchesTouches, other.IgnoresParents);
-    }
-
     static void ShowStates(SceneObject at)
     {
         for (var i = 0; i < at.components.Count; i++)

@@ -8,10 +8,4 @@ public sealed class Mask : Component
 
     /// <summary>Widens the clip to the left and right, for shadows and wider rows.</summary>
     public float Beside { get; set; }
-
-    protected override void CopyFrom(Component original)
-    {
-        var other = (Mask)original;
-        (Radius, Beside) = (other.Radius, other.Beside);
-    }
 }

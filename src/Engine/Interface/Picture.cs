@@ -67,14 +67,6 @@ public sealed partial class Picture : Visual
         pen.Silhouette = null;
     }
 
-    protected override void CopyFrom(Component original)
-    {
-        base.CopyFrom(original);
-        var other = (Picture)original;
-        (Art, KeepsAspect, Silhouette) = (other.Art, other.KeepsAspect, other.Silhouette);
-        (FillFrom, FillAmount, FillAngle) = (other.FillFrom, other.FillAmount, other.FillAngle);
-    }
-
     internal override void Replace() => Art = new MissingArt(Art!.Size.Width, Art.Size.Height);
 
     SKRect Place(SKSize room)

@@ -31,12 +31,6 @@ public abstract class Visual : Component
     /// <summary>Marks the parent layouts dirty.</summary>
     protected void SizeChanged() => Object.World.LayoutChanged(Object);
 
-    protected override void CopyFrom(Component original)
-    {
-        var other = (Visual)original;
-        (Color, CatchesTouches, IsDrifting) = (other.Color, other.CatchesTouches, other.IsDrifting);
-    }
-
     /// <summary>Called after drawing failed; the replacement must not fail again.</summary>
     internal virtual void Replace() => Enabled = false;
 

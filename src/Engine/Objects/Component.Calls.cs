@@ -22,8 +22,6 @@ partial class Component
 
     internal void Build() => BuildLook();
 
-    internal void Take(Component original) => CopyFrom(original);
-
     internal void NotifyPaused(bool paused) => WhenPaused(paused);
 
     internal void NotifyFocused(bool focused) => WhenFocused(focused);

@@ -9,8 +9,6 @@ public abstract partial class Component : IPlaced
     internal ComponentState state;
     internal List<Sequence>? sequences;
     internal bool enabled = true;
-    internal Component? builder;
-    internal Action<Component>? setUp;
     internal ComponentKind kind = null!;
     internal Action? cleanups;
 
@@ -38,9 +36,6 @@ public abstract partial class Component : IPlaced
     /// buses.
     /// </summary>
     protected virtual void BuildLook() { }
-
-    /// <summary>Copies the values that define this class's appearance from a template.</summary>
-    protected virtual void CopyFrom(Component original) { }
 
     /// <summary>Called once, first; for an inactive object, at its first activation.</summary>
     protected virtual void WhenCreated() { }
@@ -79,8 +74,6 @@ public abstract partial class Component : IPlaced
     /// It ends with its object's hiding or destruction; a hidden object starts none.
     /// </summary>
     protected Sequence StartSequence(IEnumerator<Wait> steps) => this.Run(steps);
-
-    internal Component CreateInstance() => (Component)Activator.CreateInstance(GetType(), nonPublic: true)!;
 }
 
 [Flags]

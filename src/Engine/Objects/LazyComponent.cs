@@ -18,7 +18,7 @@ sealed class LazyComponent(SceneObject owner, Type type, Action build)
         var world = Owner.World;
         world.Instances.Remove(this);
         Owner.lazy = null;
-        world.BeginBuilding(null);
+        world.BeginBuilding();
         try
         {
             build();

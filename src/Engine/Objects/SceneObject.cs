@@ -10,7 +10,6 @@ public sealed class SceneObject : IPlaced
     internal readonly List<Component> components = [];
     internal SceneObject? parent;
     internal Scene? scene;
-    internal Component? builder;
     internal LazyComponent? lazy;
     internal bool activeSelf = true;
     internal bool active;
@@ -27,7 +26,6 @@ public sealed class SceneObject : IPlaced
         World = Runtime.Current.World;
         Name = name;
         Transform = new Transform(this);
-        builder = World.CurrentBuilder;
         World.Place(this, parent);
     }
 
@@ -76,7 +74,7 @@ public sealed class SceneObject : IPlaced
     public static SceneObject Create(string name, SceneObject? parent, Action<SceneObject> build)
     {
         var world = Runtime.Current.World;
-        world.BeginBuilding(null);
+        world.BeginBuilding();
         var created = new SceneObject(name, parent);
         try
         {
@@ -250,13 +248,6 @@ public sealed class SceneObject : IPlaced
     public void Destroy() => World.Destroy(this, atOnce: false);
 
     public void DestroyNow() => World.Destroy(this, atOnce: true);
-
-    /// <summary>
-    /// Rebuilds the object under the same or another parent, then copies names, transforms, active flags and each component's
-    /// appearance.
-    /// </summary>
-    public SceneObject Copy(SceneObject? newParent = null) =>
-        dying ? new SceneObject(Name, this) : Create(Name, newParent ?? parent, copy => ObjectCopy.Fill(copy, this));
 
     internal bool TakesPartInLayout => activeSelf && !dying && Get<LayoutElement>() is not { Enabled: true, IgnoresLayout: true };
 

@@ -233,19 +233,6 @@ public sealed class Transform
         }
     }
 
-    internal void CopyFrom(Transform original)
-    {
-        anchorMin = original.anchorMin;
-        anchorMax = original.anchorMax;
-        pivot = original.pivot;
-        anchored = original.anchored;
-        sizeDelta = original.sizeDelta;
-        depth = original.depth;
-        rotation = original.rotation;
-        scale = original.scale;
-        owner.World.LayoutChanged(owner);
-    }
-
     /// <summary>Its size follows that of the parent.</summary>
     internal bool IsStretched => anchorMin != anchorMax;
 

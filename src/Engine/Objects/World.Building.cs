@@ -3,17 +3,15 @@ namespace Engine;
 /// <summary>Creation of objects and components. No callback runs until everything built together is complete.</summary>
 partial class World
 {
-    readonly Stack<Component?> builders = new();
     readonly List<Component> building = [];
+    int openBuilds;
 
-    public Component? CurrentBuilder => builders.TryPeek(out var builder) ? builder : null;
-
-    public void BeginBuilding(Component? builder) => builders.Push(builder);
+    public void BeginBuilding() => openBuilds++;
 
     public void EndBuilding(params ReadOnlySpan<SceneObject> tops)
     {
-        builders.Pop();
-        if (builders.Count > 0 || building.Count == 0)
+        openBuilds--;
+        if (openBuilds > 0 || building.Count == 0)
             return;
 
         var built = Rent();
@@ -34,8 +32,6 @@ partial class World
     public void Attach(SceneObject owner, Component component, Action<Component>? setUp)
     {
         component.Object = owner;
-        component.builder = CurrentBuilder;
-        component.setUp = setUp;
         component.kind = ComponentKind.Of(component.GetType());
         owner.components.Add(component);
         if (owner.dying)
@@ -48,7 +44,7 @@ partial class World
             Instances.Add(component);
         }
 
-        BeginBuilding(component);
+        BeginBuilding();
         try
         {
             setUp?.Invoke(component);

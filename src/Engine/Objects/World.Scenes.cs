@@ -30,7 +30,7 @@ sealed partial class World
         var scene = new Scene(recipe, index);
         Current = scene;
 
-        BeginBuilding(null);
+        BeginBuilding();
         try
         {
             recipe.Build(scene);

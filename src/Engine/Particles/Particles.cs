@@ -101,13 +101,6 @@ public sealed partial class Particles : WorldVisual
         Ended?.Invoke();
     }
 
-    protected override void CopyFrom(Component original)
-    {
-        base.CopyFrom(original);
-        var other = (Particles)original;
-        (Effect, PlaysWhenShown) = (other.Effect, other.PlaysWhenShown);
-    }
-
     void Begin()
     {
         if (!Object.IsActive || !Enabled)

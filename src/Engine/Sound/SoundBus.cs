@@ -29,19 +29,6 @@ public class SoundBus
 
     private protected virtual float Gain => Muted ? 0 : Volume;
 
-    public Tween FadeTo(float volume, float seconds) =>
-        new ValueTween<float>(null, seconds, () => Volume, value => Volume = value, volume, float.Lerp);
-
-    /// <summary>Ends every sound of the group.</summary>
-    public void StopAll()
-    {
-        lock (Gate)
-        {
-            foreach (var voice in voices)
-                voice.Stop(0);
-        }
-    }
-
     internal SoundHandle Play(SoundClip clip, float volume, float pitch)
     {
         lock (Gate)

@@ -76,10 +76,4 @@ public sealed class Camera : Component
         ToRay(screenPoint).Intersect(new Vector3(0, height, 0), Vector3.UnitY);
 
     internal View View => new(Object.Transform.Position, Object.Transform.Rotation, zoom);
-
-    protected override void CopyFrom(Component original)
-    {
-        var other = (Camera)original;
-        (zoom, order) = (other.zoom, other.order);
-    }
 }

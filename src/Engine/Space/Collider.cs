@@ -39,10 +39,4 @@ public sealed class Collider : Component
 
         return enters <= leaves && leaves >= 0 ? enters : null;
     }
-
-    protected override void CopyFrom(Component original)
-    {
-        var other = (Collider)original;
-        (Middle, Size) = (other.Middle, other.Size);
-    }
 }

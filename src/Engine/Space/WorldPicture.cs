@@ -38,10 +38,4 @@ public sealed class WorldPicture : WorldVisual
     }
 
     internal override void Replace() => Art = new MissingArt(art!.Size.Width, art.Size.Height);
-
-    protected override void CopyFrom(Component original)
-    {
-        base.CopyFrom(original);
-        Art = ((WorldPicture)original).Art;
-    }
 }

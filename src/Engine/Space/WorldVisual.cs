@@ -30,11 +30,4 @@ public abstract class WorldVisual(int order = 0) : Visual
             Redraw();
         }
     }
-
-    protected override void CopyFrom(Component original)
-    {
-        base.CopyFrom(original);
-        var other = (WorldVisual)original;
-        (order, offset) = (other.order, other.offset);
-    }
 }

@@ -149,14 +149,6 @@ public sealed class Label : Visual
         canvas.Restore();
     }
 
-    protected override void CopyFrom(Component original)
-    {
-        var other = (Label)original;
-        (Text, Style, Case, ReadsTags) = (other.Text, other.Style, other.Case, other.ReadsTags);
-        (SmallestSize, Align, Rise, Wraps, IsCut, Margins) = (other.SmallestSize, other.Align, other.Rise, other.Wraps, other.IsCut, other.Margins);
-        base.CopyFrom(original);
-    }
-
     TextLayout OwnLayout
     {
         get

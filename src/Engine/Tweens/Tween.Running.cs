@@ -126,7 +126,7 @@ partial class Tween
     void Show(float progress)
     {
         if (IsAlive)
-            Apply(curve?.Invoke(progress) ?? Easing.At(ease, progress, overshoot));
+            Apply(Easing.At(ease, progress, overshoot));
     }
 
     void Finish()

@@ -6,7 +6,6 @@ namespace Engine;
 /// </summary>
 public abstract partial class Tween
 {
-    Func<float, float>? curve;
     Ease ease = Ease.OutQuad;
     float overshoot = Easing.UsualOvershoot;
     float delay;
@@ -67,14 +66,6 @@ public abstract partial class Tween
     {
         ease = newEase;
         overshoot = newOvershoot;
-        curve = null;
-        return this;
-    }
-
-    /// <summary>An authored curve, from (0, 0) to (1, 1).</summary>
-    public Tween With(Func<float, float> newCurve)
-    {
-        curve = newCurve;
         return this;
     }
 

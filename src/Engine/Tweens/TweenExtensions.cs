@@ -28,9 +28,6 @@ public static class TweenExtensions
     public static Tween MoveLocalYTo(this IPlaced target, float y, float seconds) =>
         Number(target, seconds, y, static at => at.LocalPosition.Y, static (at, value) => at.LocalPosition = at.LocalPosition with { Y = value });
 
-    public static Tween MoveLocalZTo(this IPlaced target, float z, float seconds) =>
-        Number(target, seconds, z, static at => at.LocalPosition.Z, static (at, value) => at.LocalPosition = at.LocalPosition with { Z = value });
-
     /// <summary>Moves to an anchored position.</summary>
     public static Tween SlideTo(this IPlaced target, Vector2 place, float seconds)
     {
@@ -43,15 +40,6 @@ public static class TweenExtensions
 
     public static Tween SlideYTo(this IPlaced target, float y, float seconds) =>
         Number(target, seconds, y, static at => at.AnchoredPosition.Y, static (at, value) => at.AnchoredPosition = at.AnchoredPosition with { Y = value });
-
-    /// <summary>Moves in a straight line with one or more vertical arcs.</summary>
-    public static Tween JumpTo(this IPlaced target, Vector3 place, float height, int jumps, float seconds) =>
-        Shaped(target, seconds, static at => at.Position, static (at, value) => at.Position = value, (start, progress) =>
-        {
-            var turn = progress * jumps;
-            var within = progress >= 1 ? 1 : turn - MathF.Floor(turn);
-            return Vector3.Lerp(start, place, progress) + new Vector3(0, height * 4 * within * (1 - within), 0);
-        });
 
     /// <summary>Moves along a smooth curve through world positions.</summary>
     public static Tween MoveAlong(this IPlaced target, IReadOnlyList<Vector3> points, float seconds)
@@ -101,10 +89,6 @@ public static class TweenExtensions
 
     public static Tween PunchScale(this IPlaced target, Vector3 strength, float seconds, int vibrations = 10, float elasticity = 1) =>
         Shaped(target, seconds, static at => at.Scale, static (at, value) => at.Scale = value,
-            (start, progress) => start + strength * Paths.Swing(progress, vibrations * seconds, elasticity));
-
-    public static Tween PunchPosition(this IPlaced target, Vector3 strength, float seconds, int vibrations = 10, float elasticity = 1) =>
-        Shaped(target, seconds, static at => at.LocalPosition, static (at, value) => at.LocalPosition = value,
             (start, progress) => start + strength * Paths.Swing(progress, vibrations * seconds, elasticity));
 
     public static Tween PunchAngles(this IPlaced target, Vector3 strength, float seconds, int vibrations = 10, float elasticity = 1) =>

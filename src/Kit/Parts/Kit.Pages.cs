@@ -27,9 +27,9 @@ partial class Kit
     }
 
     /// <summary>A page that covers the whole screen. What is added to its <see cref="FullPage.Content"/> scrolls.</summary>
-    public static FullPage Page(SceneObject parent, Phrase title, SKColor? color = null, bool hasFooter = false)
+    public static FullPage Page(SceneObject parent, Phrase title, SKColor? color = null)
     {
-        var page = New<FullPage>(parent, "Page", Screen.Width, Screen.Height, page => page.HasFooter = hasFooter);
+        var page = New<FullPage>(parent, "Page", Screen.Width, Screen.Height, null);
         page.Ribbon.RibbonColor = color ?? Palette.Red;
         page.Title.Text = title;
         return page;
@@ -44,10 +44,6 @@ partial class Kit
     /// <summary>Keeps a canvas through the next scene load and fades it out over the new scene.</summary>
     /// <param name="page">An object with a canvas.</param>
     public static void FadeAcrossReload(SceneObject page) => page.Add<ReloadFade>();
-
-    /// <summary>The tab bar at the bottom of the main pages.</summary>
-    public static FooterBar Footer(SceneObject parent, params IReadOnlyList<(Sign Sign, Phrase Name)> pages) =>
-        New<FooterBar>(parent, "Footer", Screen.Width, FooterArt.Height, footer => footer.Pages = pages).At(0, Screen.Height - FooterArt.Height);
 
     /// <summary>The heading of a section, between two lines.</summary>
     public static Label Section(SceneObject parent, Phrase title)

@@ -22,25 +22,9 @@ partial class Kit
     public static RewardTile RewardPane(SceneObject parent, Sign sign, Phrase amount, float width = 138) =>
         RewardTile(parent, sign, amount, null, width, MathF.Round(1.03f * width));
 
-    /// <summary>Flies icons to a resource counter, which then counts up.</summary>
-    public static Tween Collect(Sign sign, IPlaced from, ResourcePill into, long newValue, int icons = 8)
-    {
-        SoundPlayer(from.Object, "coin-rain");
-        from.Beat(1.15f);
-        return RewardFlight.Start(sign, from, into.Icon, icons, isFirst =>
-        {
-            if (!into.Exists())
-                return;
-
-            into.Receive();
-            if (isFirst)
-                into.RollTo(newValue);
-        });
-    }
-
     /// <summary>Flies icons from a screen position to a target, which pulses as they arrive.</summary>
     public static Tween Send(Sign sign, Vector2 from, IPlaced into, int icons, float length = 60) =>
-        RewardFlight.Start(sign, from, length, into, icons, _ =>
+        RewardFlight.Start(sign, from, length, into, icons, () =>
         {
             if (into.Object.Exists())
                 into.Beat(1.06f);
@@ -74,21 +58,6 @@ partial class Kit
 
     public static RankMedal Medal(SceneObject parent, int rank, float length = 68) =>
         New<RankMedal>(parent, "Medal", length, length, medal => medal.Rank = rank);
-
-    public static Picture Avatar(SceneObject parent, Icon animal, SKColor color, float length = 88) =>
-        Picture(parent, new AvatarArt(animal, length, color));
-
-    /// <summary>A row of a ranking or a race.</summary>
-    public static RankRow RankRow(SceneObject parent, int rank, string name, Phrase score = default, float width = 912, bool isMine = false)
-    {
-        var row = New<RankRow>(parent, name, width, 120, row => row.IsMine = isMine);
-        (row.Rank, row.PlayerName, row.Score) = (rank, name, score);
-        return row;
-    }
-
-    /// <summary>An album card. Without a picture it is drawn as not yet found.</summary>
-    public static Picture AlbumCard(SceneObject parent, Icon? picture, SKColor rarity, int stars, float width = 200) =>
-        Picture(parent, new CardArt(width, rarity, picture, stars));
 
     /// <summary>Slowly rotating rays.</summary>
     public static Picture Rays(SceneObject parent, SKColor color, float radius = 600, float strength = 0.5f, int count = 14)

@@ -14,8 +14,6 @@ public sealed class Sign(Func<float, SKColor, Art> draw)
 
     public static Sign Wheel { get; } = new((length, below) => GreyArt.On(below, new WheelArt(0.46f * length)));
 
-    public static Sign Coin(int value) => new((length, _) => new CoinArt(value, length / 2));
-
     public static Sign Cards(SKColor color) => new((length, _) => new CardPackArt(length, color));
 
     public static Sign Chest(ChestTier tier) => new((length, _) => new ChestArt(length, tier));

@@ -3,7 +3,9 @@ namespace UiKit;
 /// <summary>Dimensions of a slot and its ten places. Place 0 is at the back.</summary>
 public static class SlotPlan
 {
+    /// <summary>A slot full of coins of one value merges.</summary>
     public const int Places = 10;
+
     public const float Width = 178;
     public const float Height = 395;
     public const float Radius = 84;

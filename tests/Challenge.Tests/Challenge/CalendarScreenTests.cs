@@ -202,7 +202,7 @@ public sealed class CalendarScreenTests
     {
         using var level = new PlayedLevel(save with { Level = 11, InLevel = true });
         Preferences.Delete(CalendarHandler.OfferedKey);
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
         Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.MAIN_MENU)));
         Assert.True(level.Game.AdvanceUntil(static () => TheCreated<CalendarWellDoneUI>() is { Object.IsActive: true }));
 
@@ -221,7 +221,7 @@ public sealed class CalendarScreenTests
     {
         using var level = new PlayedLevel(new PreparedSave(44, "Monday 12:00") { InLevel = true, OfferedEvents = [LiveOpKey.MissionCenter] });
         Preferences.Delete(CalendarHandler.OfferedKey);
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
         Assert.True(level.AdvanceUntil(static () => TheCreated<CalendarWellDoneUI>() is { Object.IsActive: true }));
         level.Tap("CONTINUE");
         level.Advance(1);

@@ -51,7 +51,7 @@ public sealed class LevelReportTests
         SetPlayOnIncreasePriceCountInCP(2);
         SetRestartInCheckpoint(attempt - 1);
 
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
         level.Advance(1);
 
         var complete = Assert.Single(sent.Named("Progression_ES", "Complete"));
@@ -70,7 +70,7 @@ public sealed class LevelReportTests
     public void A_reward_that_is_paid_at_the_next_start_is_reported_then()
     {
         using var level = new PlayedLevel(levelTwelve);
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
         level.Advance(3);
         Assert.True(SaveLoadController.Instance!.TrySaveGameData());
         var sent = new SentEvents(level.Game);

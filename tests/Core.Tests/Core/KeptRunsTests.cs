@@ -118,17 +118,24 @@ public sealed class KeptRunsTests : IDisposable
     }
 
     [Fact]
-    public void Time_goes_on_after_a_session_on_a_clock_that_was_ahead()
+    public void Time_goes_on_after_sessions_on_clocks_that_were_ahead()
     {
         var time = new GivenTime();
         time.ExtendTo(game.Host.Utc.AddHours(72));
         game.Host.Utc = game.Host.Utc.AddDays(4);
         time.ExtendTo(game.Host.Utc.AddMinutes(60));
 
-        game.Host.Utc = game.Host.Utc.AddDays(31);
-        time.ExtendTo(game.Host.Utc.AddMinutes(20));
-        game.Host.Utc = game.Host.Utc.AddDays(-31).AddMinutes(10);
-        Assert.Equal(50, time.Left.TotalMinutes);
+        foreach (var daysAhead in (int[])[31, 400, 7])
+        {
+            game.Host.Utc = game.Host.Utc.AddDays(daysAhead);
+            time.ExtendTo(game.Host.Utc.Add(time.Left > TimeSpan.Zero ? time.Left : default).AddMinutes(20));
+            game.Host.Utc = game.Host.Utc.AddDays(-daysAhead);
+        }
+
+        var restarted = new GivenTime();
+        Assert.True(restarted.TryRead(time.Write()));
+        game.Host.Utc = game.Host.Utc.AddMinutes(10);
+        Assert.Equal(50, restarted.Left.TotalMinutes);
     }
 
     /// <summary>A run of one day, this many days after today's.</summary>

@@ -55,9 +55,9 @@ public sealed class ControlTests : WithoutErrors
 
         log.Clear();
         slider.SetSilently(12);
-        slider.SlideValueTo(20, 0.5f);
-        game.Advance(0.6f);
-        Assert.Equal(["13", "14", "15", "16", "17", "18", "19", "20"], log);
+        Assert.Empty(log);
+        slider.Value = 20;
+        Assert.Equal(["20"], log);
         Assert.Equal(640, slider.Knob.Transform.Position.X);
     }
 

@@ -163,7 +163,7 @@ public sealed class ScrollViewTests : WithoutErrors
         view.PositionY = 0;
         Assert.Equal(500, view.Content.Transform.AnchoredPosition.Y);
 
-        view.ScrollTo(view.Content.Children[4], 0.5f);
+        view.ScrollTo(view.PositionOf(view.Content.Children[4]), 0.5f);
         game.Advance(1);
         Assert.Equal(0.6f, view.PositionY, 0.001f);
         game.Tap(new Vector2(540, 960));
@@ -174,7 +174,7 @@ public sealed class ScrollViewTests : WithoutErrors
         game.Advance(1);
         Assert.Equal(0.6f + 160 / 500f, view.PositionY, 0.01f);
 
-        view.ScrollTo(view.Content.Children[9], 5);
+        view.ScrollTo(view.PositionOf(view.Content.Children[9]), 5);
         game.Press(new Vector2(540, 960));
         game.MoveTo(new Vector2(540, 930));
         var held = view.PositionY;

@@ -21,7 +21,7 @@ public sealed class ArtTests
         new SheetArt(920, 700), new BoardArt(1040, 1271), new PanelArt(600, 300), new RibbonArt(520, Palette.Red), new TileArt(200, 210, TileArt.Gold),
         new RowArt(588, 116, Mine: true), new PodiumArt(262, 118, 1), new OfferArt(1016, 390, Palette.Purple), new CellArt(138, 142), new ShopItemArt(322, 386),
         new ChestArt(128, ChestTier.Royal), new ChestArt(128, ChestTier.Gold, Open: true), new CardPackArt(130, Palette.Purple),
-        new CardArt(102, Palette.Purple, Icon.Owl, 5), new CardArt(102, Palette.Purple, null, 1), new AvatarArt(Icon.Fox, 96, Palette.Teal),
+        new AvatarArt(Icon.Fox, 96, Palette.Teal),
         new MedalArt(1, 64), new WheelArt(54), new BurstArt(68, Palette.Red), new SparkArt(30), new ConfettiArt(Palette.Red, Round: false),
         new RaysArt(200, SKColors.White), new LightRingArt(150), new GleamArt(60, 395), new GlowArt(200, Palette.Glow), new CoinPileArt(210, 3), new FlagArt(52), new CloudArt(200), new CastleArt(),
     ];

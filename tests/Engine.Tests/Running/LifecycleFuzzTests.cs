@@ -101,7 +101,7 @@ public sealed class LifecycleFuzzTests : WithoutErrors
 
             var one = all[Dice.Next(all.Count)];
             var other = all[Dice.Next(all.Count)];
-            switch (Dice.Next(24))
+            switch (Dice.Next(22))
             {
                 case < 4: one.SetActive(false); break;
                 case < 8: one.SetActive(true); break;
@@ -110,11 +110,10 @@ public sealed class LifecycleFuzzTests : WithoutErrors
                 case < 14 when one.Get<RandomActor>() is { } animal: animal.Enabled = !animal.Enabled; break;
                 case < 16: one.Add<RandomActor>(); break;
                 case < 18: one.Get<RandomActor>()?.Remove(); break;
-                case < 20: all.Add(one.Copy()); break;
-                case 20: one.Destroy(); break;
-                case 21: one.DestroyNow(); break;
-                case 22: one.Survive(); break;
-                case 23: Scenes.Reload(); break;
+                case 18: one.Destroy(); break;
+                case 19: one.DestroyNow(); break;
+                case 20: one.Survive(); break;
+                case 21: Scenes.Reload(); break;
             }
         }
 

@@ -160,7 +160,6 @@ public sealed class LifecycleTests
         probe.Object.SetActive(false);
         probe.Object.AddChild("late").Add<Probe>();
         probe.Object.Destroy();
-        Assert.False(probe.Object.Copy().Exists());
         probe.Object.SetParent(new SceneObject("home"));
         probe.Object.Survive();
         probe.Object.SetAsFirstSibling();
@@ -301,40 +300,9 @@ public sealed class LifecycleTests
         Assert.Contains("bad", Assert.Single(errors).Text);
     }
 
-    [Fact]
-    public void Copy_is_rebuilt_and_takes_the_original_appearance()
-    {
-        using var game = Stage.Play(_ =>
-        {
-            var row = new SceneObject("row").Add<Row>(row => row.Parts = 3);
-            row.Object.Transform.Size = new Vector2(100, 50);
-            row.Part.SetActive(false);
-        });
-
-        var original = The<Row>()!;
-        var copy = original.Object.Copy().Get<Row>()!;
-        Assert.NotSame(original.Part, copy.Part);
-        Assert.Same(copy.Object, copy.Part.Parent);
-        Assert.Equal(3, copy.Object.Children.Count);
-        Assert.False(copy.Part.ActiveSelf);
-        Assert.Equal(new Vector2(100, 50), copy.Object.Transform.Size);
-    }
-
     [Single]
     sealed class Survivor : Probe;
 
     [Single(keepsLatest: true)]
     sealed class Latest : Probe;
-
-    sealed class Row : Component
-    {
-        public int Parts;
-        public SceneObject Part = null!;
-
-        protected override void BuildLook()
-        {
-            for (var i = 0; i < Parts; i++)
-                Part = Object.AddChild($"part{i}");
-        }
-    }
 }

@@ -1,8 +1,6 @@
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
 
-[assembly: Template("signs/arrow", typeof(Engine.Tests.Storage.Arrow))]
-
 namespace Engine.Tests.Storage;
 
 public sealed class AssetsTests
@@ -28,11 +26,7 @@ public sealed class AssetsTests
         using var game = Play();
         Assert.Equal(new SKSize(256, 256), Assets.Load<Art>("icons/fox").Size);
         Assert.StartsWith("{", Assets.Load<string>("sounds"));
-        Assert.Contains(Assets.Load<Art>("icons/fox"), Assets.LoadAll<Art>("icons"));
-
-        var arrow = Assert.Single(Assets.LoadAll<Template>("signs")).Create();
-        Assert.True(arrow.Get<Arrow>()!.Object.IsActive);
-        Assert.Throws<FileNotFoundException>(() => Assets.Load<Template>("signs/none"));
+        Assert.Throws<FileNotFoundException>(() => Assets.Load<string>("none"));
         Assert.Equal(new MissingArt(), Assets.Load<Art>("icons/none"));
     }
 
@@ -42,16 +36,12 @@ public sealed class AssetsTests
         using var game = Play();
         var fox = Assets.LoadAsync<Art>("icons/fox");
         var owl = Assets.LoadAsync<Art>("icons/owl");
-        var all = Assets.LoadAllAsync<JObject>("economy");
         var missing = Assets.LoadAsync<JObject>("none");
         var wanted = Assets.Load<Art>("icons/owl");
 
         game.Frame();
         Assert.Same(Assets.Load<Art>("icons/fox"), await fox);
         Assert.Same(wanted, await owl);
-        Assert.NotEmpty(await all);
         Assert.IsType<FileNotFoundException>(missing.Exception?.InnerException);
     }
 }
-
-sealed class Arrow : Component;

@@ -32,15 +32,30 @@ public sealed class WrongClockTests
     /// <summary>The clock is wrong for a minute of play, and then for a session in which the player takes all that is offered.</summary>
     [Theory]
     [MemberData(nameof(Cases))]
-    public void A_wrong_clock_takes_nothing_and_pays_nothing_twice(string eventName, string clock)
+    public void A_wrong_clock_takes_nothing_and_pays_nothing_twice(string eventName, string clock) => Check(eventName, clock);
+
+    /// <summary>The local time decides when these begin and end, so the same run is over in the east, and hasn't begun in the west.</summary>
+    [Theory]
+    [InlineData(nameof(AdventureOnWrongClock), "Saturday 02:30", "flight west")]
+    [InlineData(nameof(AdventureOnWrongClock), "Saturday 20:00", "flight east")]
+    [InlineData(nameof(ComboRushOnWrongClock), "Sunday 20:00", "flight east")]
+    [InlineData(nameof(HatRushOnWrongClock), "Wednesday 02:30", "flight west")]
+    [InlineData(nameof(HatRushOnWrongClock), "Thursday 20:00", "flight east")]
+    [InlineData(nameof(LavaQuestOnWrongClock), "Saturday 02:30", "flight west")]
+    [InlineData(nameof(LavaQuestOnWrongClock), "Saturday 20:00", "flight east")]
+    [InlineData(nameof(WinStreakOnWrongClock), "Thursday 20:00", "flight east")]
+    public void A_run_goes_on_after_its_time_was_over_in_another_zone(string eventName, string time, string flight) => Check(eventName, flight, time);
+
+    static void Check(string eventName, string clock, string? time = null)
     {
         var played = (EventOnWrongClock)Activator.CreateInstance(typeof(EventOnWrongClock).Assembly.GetType($"{typeof(EventOnWrongClock).Namespace}.{eventName}")!)!;
-        Assert.Equal(Play(played, clock: null), Play(played, clock));
+        var player = played.Player with { Time = time ?? played.Player.Time };
+        Assert.Equal(Play(played, player, clock: null), Play(played, player, clock));
     }
 
-    static string Play(EventOnWrongClock played, string? clock)
+    static string Play(EventOnWrongClock played, PreparedSave player, string? clock)
     {
-        using var level = new PlayedLevel(played.Player);
+        using var level = new PlayedLevel(player);
         played.Begin(level);
         var zone = level.Host.Zone;
         if (clock is not null)

@@ -121,7 +121,7 @@ public sealed class SpinTests
     public void The_wheel_is_introduced_at_home_and_offered_at_each_start()
     {
         using var level = new PlayedLevel(new PreparedSave(12) { InLevel = true, SkipsSpinOffer = false });
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
         Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.MAIN_MENU)));
         Assert.True(level.Game.AdvanceUntil(static () => IsOpen));
         level.Advance(1);

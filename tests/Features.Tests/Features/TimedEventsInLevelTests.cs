@@ -19,8 +19,7 @@ public sealed class TimedEventsInLevelTests
     public void A_win_shows_both_strips_and_counts_once_for_both(bool isKilledOnThePanel)
     {
         using var level = InBothEvents();
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
-        level.WaitFor<CheckPointPanel>();
+        level.Win();
         Assert.True(IsOpen<WinStreakRewardStrip>() && IsOpen<HatRushRewardStrip>());
         if (isKilledOnThePanel)
             level.Kill();

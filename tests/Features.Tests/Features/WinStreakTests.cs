@@ -82,8 +82,7 @@ public sealed class WinStreakTests
     {
         using var level = Joined(wins: 1, claimedUpTo: 0, inLevel: true);
         var sent = new SentEvents(level.Game);
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
-        Assert.True(level.Game.AdvanceUntil(IsOpen<CheckPointPanel>));
+        level.Win();
         Assert.Equal([0, 2, 5], TheCreated<WinStreakLevelEndUI>()!.ShownSteps);
 
         level.Tap("CLAIM");
@@ -144,7 +143,7 @@ public sealed class WinStreakTests
     [InlineData(50, 40, 1000)]
     public void A_gift_is_paid_once_whichever_write_is_interrupted(int wins, int claimedUpTo, int gold) => ClaimHarness.PaysOnce(
         new PreparedSave(30, "Tuesday 12:00"), static level => Manager.TryClaimNextGift(out _),
-        GetSetPlayerDataValues.GetMoney, gold, _ => Manager.DebugJoin(wins, claimedUpTo));
+        GetSetPlayerDataValues.GetMoney, gold, _ => Manager.DebugJoin(wins, claimedUpTo), gold);
 
     [Theory]
     [InlineData(1)]

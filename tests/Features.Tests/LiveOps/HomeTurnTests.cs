@@ -41,7 +41,7 @@ public sealed class HomeTurnTests
         using var level = new PlayedLevel(new PreparedSave(9) { InLevel = true });
         var turn = AddTurn(static () => true);
         turn.Request();
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
 
         Assert.True(level.AdvanceUntil(() => turn.IsShowing));
     }

@@ -54,7 +54,7 @@ public sealed class InterstitialTests
     {
         using var level = Play(static setup => setup.LevelCompleteInterstitialThreshold = 1);
         GlobalVariables.RemoteConfigRecord.ForceToMainMenuAfterCheckPoint = 1;
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
         level.Tap("CLAIM");
         level.Advance(2);
         Assert.Equal(("LevelComplete", GameStates.LEVEL_COMPLETE), (TestAds.Service.Showing?.Placement, State));

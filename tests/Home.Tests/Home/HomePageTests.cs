@@ -70,8 +70,7 @@ public sealed class HomePageTests
         using var level = new PlayedLevel(new PreparedSave(2, Gold: 1000) { InLevel = true });
         GlobalVariables.RemoteConfigRecord.ForceToMainMenuAfterCheckPoint = 3;
         level.Advance(1);
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
-        Assert.True(level.AdvanceUntil(static () => TheCreated<CheckPointPanel>() is { Object.IsActive: true }));
+        level.Win();
         level.Advance(1);
         var before = GetSetPlayerDataValues.GetMoney();
         CheckPointPanel.Instance!.OnClickClaimButton();

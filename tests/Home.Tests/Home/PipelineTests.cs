@@ -108,6 +108,35 @@ public sealed class PipelineTests : IDisposable
     }
 
     [Fact]
+    public void The_developer_log_says_why_a_page_is_not_shown()
+    {
+        level.Host.Developer = true;
+        LevelManager.Instance!.ChangeBuildType();
+        List<string> lines = [];
+        Log.Written += Listen;
+        ComeHome("offer", "second");
+        level.Advance(1.2f);
+        ComeHome("prize", "third");
+        GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+        Log.Written -= Listen;
+        Assert.Equal(["second, others go first on this visit", "third, an earlier visit has brought a page", "prize, the player has left the home page"], lines);
+
+        void ComeHome(params string[] pages)
+        {
+            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+            foreach (var id in pages)
+                Pipeline.AddAsyncActionToQueue(new(static () => { }, 99, id, forced: true) { CanWait = id != "prize" });
+        }
+
+        void Listen(LogLine line)
+        {
+            if (line.Text.Split("Not Shown: ") is [_, var reason])
+                lines.Add(reason.Replace("</color>", ""));
+        }
+    }
+
+    [Fact]
     public void A_page_that_a_fast_player_never_waits_for_holds_no_other_back()
     {
         for (var visit = 0; visit < 6; visit++)

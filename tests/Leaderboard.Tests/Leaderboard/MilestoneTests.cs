@@ -116,7 +116,7 @@ public sealed class MilestoneTests
 
     static void WinLevel(PlayedLevel level)
     {
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
         Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.MAIN_MENU)));
     }
 }

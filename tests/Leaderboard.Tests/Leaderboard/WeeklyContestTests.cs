@@ -180,6 +180,18 @@ public sealed class WeeklyContestTests
     }
 
     [Fact]
+    public void A_week_that_ended_some_hours_early_without_a_prize_goes_on()
+    {
+        using var level = new PlayedLevel(Player(45, "Sunday 20:00"));
+        WinLevels(3);
+        level.StayAway(0.4);
+        Assert.True(WeeklyRewardClaim.Instance!.TryClaim(Manager.CheckWeeklyReward()!));
+        level.StayAway(-0.4);
+        WinLevels(1);
+        Assert.Equal((4, "weekly_2026_341", true), (Manager.CurrentWeeklyPoints, Manager.CurrentWeeklyId, Manager.IsWeeklyContestActive));
+    }
+
+    [Fact]
     public void One_session_with_the_clock_far_behind_costs_no_points()
     {
         using var level = new PlayedLevel(Player(45, "Monday 12:00"));
@@ -278,7 +290,8 @@ public sealed class WeeklyContestTests
         {
             WinLevels(140);
             level.Pass(7);
-        });
+        },
+        reportedGold: 1000);
 
     [Fact]
     public void A_prize_is_paid_once_when_the_leaderboard_file_cannot_be_written()

@@ -14,7 +14,7 @@ public sealed class ProfileScreenTests
     {
         using var level = new PlayedLevel(new PreparedSave(8) { InLevel = true });
         Preferences.Delete(UserProfileTutorialController.CompletedKey);
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
         Assert.True(level.AdvanceUntil(static () => UserProfileTutorialController.Instance!.IsActive));
         Assert.True(level.AdvanceUntil(static () => UserProfileTutorialController.Instance!.IsTutorialVisualActive));
         Assert.False(MainPageEventPipelineManager.Instance!.CanSkip);
@@ -42,7 +42,7 @@ public sealed class ProfileScreenTests
     {
         using var level = new PlayedLevel(new PreparedSave(8) { InLevel = true });
         Preferences.Delete(UserProfileTutorialController.CompletedKey);
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
         Assert.True(level.AdvanceUntil(static () => UserProfileTutorialController.Instance!.IsActive));
         var footer = MainPageFooterUIController.Instance!;
         level.Advance(2.5f);

@@ -21,7 +21,7 @@ public sealed class DifficultyTests
         DDAResolver.Instance!.Balance.Chapters.Chapters[1].Points = new() { mediumMinDiff = 8, mediumMaxDiff = 18 };
         Saved.PendingEvaluationRebaseChapterIndex = -1;
         Engine.GetChapterPerformance()!.Fails = fails;
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
         Assert.True(level.AdvanceUntil(static () => Saved.CurrentChapterIndex == 2));
         Assert.Equal((expected, 1), (Engine.CurrentDifficulty, Saved.chapterPerfById[1].SuccessCount));
     }
@@ -120,7 +120,7 @@ public sealed class DifficultyTests
         using var level = new PlayedLevel(
             new PreparedSave(16) { InLevel = true }.Serve("CheckPointBucket", 8).Serve("DDAVersion", 6).Serve("DDA5GlobalDifficulty", 0));
         Assert.False(Engine.CycleDifficultyFromDebugButton());
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
         Assert.True(level.AdvanceUntil(static () => Saved.CurrentChapterIndex == 2));
         Assert.Equal(EASY, Engine.CurrentDifficulty);
     }

@@ -86,7 +86,7 @@ public sealed class DifficultyVersionTests
         EventTypes.CheckPointBarRealCheckForDDA.Raise(0.1f);
         Engine.GetChapterPerformance()!.SuccessStreak = 0;
 
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
 
         Assert.True(level.AdvanceUntil(static () => Engine.CurrentDifficulty == MEDIUM));
         Assert.Equal([("FailControl", 0), ("FailControlRevert", 12)], reports);
@@ -127,7 +127,7 @@ public sealed class DifficultyVersionTests
     {
         var chapter = Saved.CurrentChapterIndex;
         Saved.PendingEvaluationRebaseChapterIndex = -1;
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
         Assert.True(level.AdvanceUntil(() => Saved.CurrentChapterIndex == chapter + 1));
     }
 

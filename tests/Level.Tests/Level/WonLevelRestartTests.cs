@@ -79,8 +79,7 @@ public sealed class WonLevelRestartTests
 
     static void Win(PlayedLevel level)
     {
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
-        Assert.True(level.Game.AdvanceUntil(static () => UIShowController.Instance!.GetCurrentShowingUI() is CheckPointPanel));
+        level.Win();
         level.Advance(1);
     }
 

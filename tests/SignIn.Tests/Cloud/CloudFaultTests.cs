@@ -125,17 +125,7 @@ public sealed class CloudFaultTests : IDisposable
     {
         using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);
         device.SignIn("Anna");
-        if (hasCloudCopy)
-            device.WaitFor(CloudSaveState.Saved);
-        else
-            CloudDevice.LeaveHome();
-
-        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
-        foreach (var save in Directory.GetFiles(device.Game.Host.Folder, "*GameData*.qmar*").Where(static path => !path.Contains("Challange", StringComparison.Ordinal)))
-            File.WriteAllText(save, "damaged");
-
-        device.Game.Kill();
-        device.WaitForHome();
+        device.DamageSave(hasCloudCopy);
         Assert.False(CloudBuildEnvironment.StorePaymentsAllowed);
         Assert.True(CloudAccountSettings.NeedsAttention);
         var level = hasCloudCopy ? 45 : CloudDevice.Level;

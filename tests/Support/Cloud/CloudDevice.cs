@@ -87,6 +87,23 @@ public sealed class CloudDevice : IDisposable
             : accounts.LinkAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None));
     }
 
+    /// <summary>Restarts the game with a save that can't be read.</summary>
+    /// <param name="hasCloudCopy">Waits until the progress is in the cloud; otherwise it never gets there.</param>
+    public void DamageSave(bool hasCloudCopy)
+    {
+        if (hasCloudCopy)
+            WaitFor(CloudSaveState.Saved);
+        else
+            LeaveHome();
+
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        foreach (var save in Directory.GetFiles(Game.Host.Folder, "*GameData*.qmar*").Where(static path => !path.Contains("Challange", StringComparison.Ordinal)))
+            File.WriteAllText(save, "damaged");
+
+        Game.Kill();
+        WaitForHome();
+    }
+
     public void WaitForHome() => Assert.True(
         Game.AdvanceUntil(static () => !CloudRestoreRuntime.IsBusy && SaveLoadController.IsGameDataReady && (GameStateManager.IsAtHome || Level == 1)
             && DrillOfferController.Instance is not { IsInitializing: true }, 30), "The home page never comes.");

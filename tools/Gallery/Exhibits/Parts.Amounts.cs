@@ -6,7 +6,7 @@ partial class Parts
     {
         Kit.Resource(stage, Icon.Heart, width: 190).At(132, 29).Value = 5;
         var coins = Kit.Resource(stage, Icon.Coin, 12450, sellsMore: true).At(758, 29);
-        coins.Clicked += () => coins.RollTo(coins.Value + 500);
+        coins.Clicked += () => coins.Value += 500;
         Kit.Resource(stage, Icon.Heart, width: 230, height: 72).At(156, 134).Text = "FULL";
 
         var bar = Kit.BackdropBar(stage, 890).At(44, 252);
@@ -28,7 +28,7 @@ partial class Parts
         {
             alert.Text = "2";
             bar.FillTo(bar.Share > 0 ? 0 : 0.7f);
-            coins.RollTo(coins.Value + 500);
+            coins.Value += 500;
             coins.Receive();
         };
     }

@@ -23,7 +23,7 @@ static partial class Parts
         Kit.IconButton(panel, Icon.Gear).At(350, 470);
         Kit.IconButton(panel, Glyph.Back).At(470, 470);
         Kit.CloseButton(panel).At(590, 470);
-        Kit.IconButton(panel, new Sign(static (length, _) => AvatarArt.Portrait(Icon.Fox, length)), Palette.Purple, 96).At(880, 610);
+        Kit.IconButton(panel, Icon.Fox, Palette.Purple, 96).At(880, 610);
         Kit.PriceButton(panel, "250", Palette.Blue).At(700, 460).Interactable = false;
         Kit.Button(panel, "CLAIM ×2", width: 394, height: 142, textSize: 58).At(30, 600).Sign = Sign.Video;
         Kit.Button(panel, "Ein viel zu langer Text", width: 394, height: 142).At(450, 600);

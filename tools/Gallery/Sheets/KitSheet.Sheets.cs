@@ -132,7 +132,6 @@ partial class KitSheet
         Put(ButtonArt.LockedBooster(134), x + 304, y + 180);
         PutCentred(new IconArt(Icon.Lock, 82), x + 371, y + 227);
         Text("Lv 45", x + 371, y + 285, new("display", 30, SKColors.White) { Outline = SKColor.Parse("#4E6675"), Depth = 2 });
-        Put(new CardArt(102, Palette.Purple, Icon.Owl, 3), x + 470, y + 180);
     }
 
     void Booster(float x, float y, Art sign)

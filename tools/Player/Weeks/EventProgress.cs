@@ -2,6 +2,7 @@ using System.Globalization;
 using LavaQuest;
 using LiveOpCalendar;
 using MissionCenter.Controllers;
+using Newtonsoft.Json.Linq;
 using Quenmarsh.AncientAdventure;
 using Quenmarsh.Collection;
 using Quenmarsh.Leaderboard;
@@ -25,6 +26,12 @@ namespace Player;
 sealed record EventProgress(string Event, EventRun? Run, bool LastsToEnd, params (string Name, int Value)[] Values)
 {
     const double SecondsPerDay = 24 * 60 * 60;
+
+    /// <summary>The name of the event's <see cref="KeptRuns"/>, if a final prize can end a run.</summary>
+    public string? KeptAs { get; init; }
+
+    /// <summary>The final prize was paid before the end, as on a clock that was ahead. Such a run stays over.</summary>
+    public bool IsPaid => KeptAs is { } name && Run is { } run && new KeptRuns(name) is var runs && runs.Knows(run) && !runs.TryGetState(run, out JObject? _);
 
     public static List<EventProgress> ReadAll() => [.. new[]
     {
@@ -76,11 +83,11 @@ sealed record EventProgress(string Event, EventRun? Run, bool LastsToEnd, params
         : null;
 
     static EventProgress? ReadHatRush() => HatRushController.Instance is { } race && race.IsHatRushSessionActive()
-        ? new("hat rush", Cycle.RunEndingAt(LiveOpKey.HatRush, HatRushTimeController.GetEndDateTime()), LastsToEnd: true, ("hats", race.GetScoreValue()))
+        ? new("hat rush", Cycle.RunEndingAt(LiveOpKey.HatRush, HatRushTimeController.GetEndDateTime()), LastsToEnd: true, ("hats", race.GetScoreValue())) { KeptAs = "HatRush" }
         : null;
 
     static EventProgress? ReadComboRush() => MergeComboController.Instance is { IsRunning: true } && MergeComboSaveLoadController.MergeComboTargetTimer is { } end
-        ? new("combo rush", Cycle.RunEndingAt(LiveOpKey.ComboRush, end), LastsToEnd: true, ("cups", MergeComboRaceController.Instance!.PlayerScore))
+        ? new("combo rush", Cycle.RunEndingAt(LiveOpKey.ComboRush, end), LastsToEnd: true, ("cups", MergeComboRaceController.Instance!.PlayerScore)) { KeptAs = "MergeCombo" }
         : null;
 
     /// <summary>A failed attempt begins again at the first step.</summary>
@@ -106,7 +113,7 @@ sealed record EventProgress(string Event, EventRun? Run, bool LastsToEnd, params
     }
 
     static EventProgress? ReadWeeklyContest() => LeaderboardManager.Instance is { } contest && ContestWeek.TryReadFirstDay(contest.CurrentWeeklyId, out var day)
-        ? new("weekly contest", RunOf(LiveOpKey.WeeklyContest, day, day.AddDays(ContestWeek.DaysInWeek)), LastsToEnd: true, ("points", (int)contest.CurrentWeeklyPoints))
+        ? new("weekly contest", RunOf(LiveOpKey.WeeklyContest, day, day.AddDays(ContestWeek.DaysInWeek)), LastsToEnd: true, ("points", (int)contest.CurrentWeeklyPoints)) { KeptAs = "WeeklyContest" }
         : null;
 
     /// <summary>Their end only moves away.</summary>

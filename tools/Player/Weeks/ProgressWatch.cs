@@ -52,7 +52,7 @@ sealed class ProgressWatch
     void Check(EventProgress before, EventProgress? now)
     {
         var fault = now is null
-            ? before is { LastsToEnd: true, Run: { } run } && IsOn(run) ? "is over before its end" : null
+            ? before is { LastsToEnd: true, Run: { } run, IsPaid: false } && IsOn(run) ? "is over before its end" : null
             : string.Join(", ", before.Values.Zip(now.Values).Where(static pair => pair.Second.Value < pair.First.Value)
                 .Select(static pair => $"{pair.First.Name} fell from {pair.First.Value} to {pair.Second.Value}"));
         if (string.IsNullOrEmpty(fault))

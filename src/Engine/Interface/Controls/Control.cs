@@ -53,8 +53,6 @@ public abstract class Control : Component, IPointerDown, IPointerUp
         ShowState();
     }
 
-    protected override void CopyFrom(Component original) => interactable = ((Control)original).interactable;
-
     /// <summary>False lets drags pass to the surrounding scroll view, as for a progress bar.</summary>
     internal virtual bool TakesDrags => IsInteractable;
 

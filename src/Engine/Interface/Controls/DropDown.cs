@@ -60,14 +60,6 @@ public partial class DropDown : Control, IPointerClick, IBackPressed
         base.WhenInactive();
     }
 
-    protected override void CopyFrom(Component original)
-    {
-        base.CopyFrom(original);
-        var other = (DropDown)original;
-        Options = other.Options;
-        SetSilently(other.value);
-    }
-
     void Choose(int option)
     {
         Close();

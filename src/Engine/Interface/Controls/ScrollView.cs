@@ -167,12 +167,6 @@ public partial class ScrollView : Component, IPointerDrag, IPointerWheel
         Stop();
     }
 
-    protected override void CopyFrom(Component original)
-    {
-        var other = (ScrollView)original;
-        (ScrollsX, ScrollsY, Ends, HasInertia) = (other.ScrollsX, other.ScrollsY, other.Ends, other.HasInertia);
-    }
-
     /// <summary>The nearest parent scroll view that scrolls horizontally, or vertically.</summary>
     internal static ScrollView? Around(SceneObject inside, bool isAcross)
     {

@@ -48,14 +48,6 @@ public class Slider : Control, IPointerDrag
 
     public virtual void Dragged(PointerEvent pointer) => Follow(pointer);
 
-    protected override void CopyFrom(Component original)
-    {
-        base.CopyFrom(original);
-        var other = (Slider)original;
-        (Low, High, IsWhole) = (other.Low, other.High, other.IsWhole);
-        Set(other.value);
-    }
-
     void Follow(PointerEvent pointer)
     {
         var track = Knob?.Parent ?? Object;

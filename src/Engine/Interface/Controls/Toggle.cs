@@ -36,10 +36,4 @@ public class Toggle : Control, IPointerClick
         if (IsInteractable)
             IsOn = !IsOn;
     }
-
-    protected override void CopyFrom(Component original)
-    {
-        base.CopyFrom(original);
-        SetSilently(((Toggle)original).isOn);
-    }
 }

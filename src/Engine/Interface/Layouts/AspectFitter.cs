@@ -29,12 +29,6 @@ public sealed class AspectFitter : LayoutPart
         var width = isTooWide == (Fit == AspectFit.InsideParent) ? room.Y * Ratio : room.X;
         return axis == 0 ? width : width / Ratio;
     }
-
-    protected override void CopyFrom(Component original)
-    {
-        var other = (AspectFitter)original;
-        (Ratio, Fit) = (other.Ratio, other.Fit);
-    }
 }
 
 public enum AspectFit

@@ -8,10 +8,4 @@ public sealed class ContentFitter : LayoutPart
     public bool Height { get; set => Set(ref field, value); }
 
     internal bool Fits(int axis) => Enabled && (axis == 0 ? Width : Height);
-
-    protected override void CopyFrom(Component original)
-    {
-        var other = (ContentFitter)original;
-        (Width, Height) = (other.Width, other.Height);
-    }
 }

@@ -38,13 +38,6 @@ public sealed class GridLayout : Layout
         }
     }
 
-    protected override void CopyFrom(Component original)
-    {
-        base.CopyFrom(original);
-        var other = (GridLayout)original;
-        (CellSize, Spacing, Columns, AlignsLastRow) = (other.CellSize, other.Spacing, other.Columns, other.AlignsLastRow);
-    }
-
     int ColumnCount
     {
         get

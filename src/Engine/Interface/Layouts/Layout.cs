@@ -97,10 +97,4 @@ public abstract class Layout : LayoutPart
         place[axis] = axis == 0 ? offset + size * at.Pivot.X : -offset - size * (1 - at.Pivot.Y);
         at.AnchoredPosition = place;
     }
-
-    protected override void CopyFrom(Component original)
-    {
-        var other = (Layout)original;
-        (Padding, Align) = (other.Padding, other.Align);
-    }
 }

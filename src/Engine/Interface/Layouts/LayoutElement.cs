@@ -19,12 +19,4 @@ public sealed class LayoutElement : LayoutPart
     internal float? Preferred(int axis) => axis == 0 ? PreferredWidth : PreferredHeight;
 
     internal float Flexible(int axis) => axis == 0 ? FlexibleWidth : FlexibleHeight;
-
-    protected override void CopyFrom(Component original)
-    {
-        var other = (LayoutElement)original;
-        (PreferredWidth, PreferredHeight) = (other.PreferredWidth, other.PreferredHeight);
-        (FlexibleWidth, FlexibleHeight) = (other.FlexibleWidth, other.FlexibleHeight);
-        IgnoresLayout = other.IgnoresLayout;
-    }
 }

@@ -46,13 +46,6 @@ public abstract class LineLayout(int along) : Layout
             ArrangeAcross(children, axis, room);
     }
 
-    protected override void CopyFrom(Component original)
-    {
-        base.CopyFrom(original);
-        var other = (LineLayout)original;
-        (Spacing, Widths, Heights, IsReversed) = (other.Spacing, other.Widths, other.Heights, other.IsReversed);
-    }
-
     void ArrangeAlong(List<SceneObject> children, float room)
     {
         requests.Clear();

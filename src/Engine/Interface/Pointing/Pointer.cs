@@ -15,8 +15,6 @@ public static class Pointer
     /// <summary>In units of the screen, y up from the lower left corner.</summary>
     public static Vector2 Place => State.Place;
 
-    public static bool IsDown => State.IsDown;
-
     /// <summary>True in the frame of a press.</summary>
     public static bool WasPressed => State.WasPressed;
 

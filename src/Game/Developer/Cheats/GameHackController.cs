@@ -10,7 +10,6 @@ public sealed partial class GameHackController : Component
     const int GroupSize = 3;
     const int IcedCoinsAndMoves = 4;
     const int BombMoves = 5;
-    const int PlacesPerSlot = 10;
 
     public static GameHackController? Instance => The<GameHackController>();
 
@@ -98,14 +97,14 @@ public sealed partial class GameHackController : Component
         const int SlotsSearched = 10, MaxPlanks = 3;
 
         var free = GetNotVudoOfferedSlotSystemOnSlotOpened().Where(SlotInGameElementCompatibility.IsFreeOfSlotElements);
-        if (free.Take(SlotsSearched).FirstOrDefault(static slot => Room(slot) == PlacesPerSlot) is not { } empty)
+        if (free.Take(SlotsSearched).FirstOrDefault(static slot => Room(slot) == SlotPlan.Places) is not { } empty)
             return;
 
         var planks = new List<SlotWoodData>();
         for (var i = 0; i < MaxPlanks; i++)
         {
-            var plank = new SlotWoodData { WoodPlacesCount = Chance.Range(3, PlacesPerSlot), DamageCount = Chance.Range(1, 3) };
-            if (planks.Sum(static placed => placed.WoodPlacesCount) + plank.WoodPlacesCount <= PlacesPerSlot)
+            var plank = new SlotWoodData { WoodPlacesCount = Chance.Range(3, SlotPlan.Places), DamageCount = Chance.Range(1, 3) };
+            if (planks.Sum(static placed => placed.WoodPlacesCount) + plank.WoodPlacesCount <= SlotPlan.Places)
                 planks.Add(plank);
         }
 

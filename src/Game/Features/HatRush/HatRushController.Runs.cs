@@ -8,7 +8,7 @@ namespace Quenmarsh.Vellacor.Endless.HatRush;
 /// <summary>Keeps the races that the player has left, so that a wrong clock takes none of them.</summary>
 partial class HatRushController
 {
-    readonly KeptRuns runs = new("HatRush");
+    readonly KeptRuns runs = new("HatRush", isLocal: true);
 
     /// <summary>The calendar's race can be offered: the player hasn't run it before, and takes part in no other one now.</summary>
     public bool CanBegin => runs.CanBegin(Joined, Scheduled);

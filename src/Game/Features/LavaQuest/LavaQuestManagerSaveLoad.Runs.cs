@@ -7,7 +7,7 @@ namespace LavaQuest;
 /// <summary>Keeps the quests that the player has left, so that a wrong clock takes none of them.</summary>
 partial class LavaQuestManagerSaveLoad
 {
-    readonly KeptRuns runs = new("LavaQuest");
+    readonly KeptRuns runs = new("LavaQuest", isLocal: true);
 
     /// <summary>The quest that the player takes part in, also while they wait for the next attempt.</summary>
     public EventRun? RunInProgress => LavaQuestSave.started || LavaQuestSave.eventStartedSent || LavaQuestSave.HasReward ? RunEndingAt(LavaQuestSave.eventEndTime) : null;

@@ -7,7 +7,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Keeps the cycles that the player has left, so that a wrong clock takes none of them.</summary>
 partial class MergeComboTimeController
 {
-    readonly KeptRuns runs = new("MergeCombo");
+    readonly KeptRuns runs = new("MergeCombo", isLocal: true);
 
     /// <summary>The calendar's cycle can be offered: the player hasn't played it before, and takes part in no other one now.</summary>
     public bool CanBegin => runs.CanBegin(Joined, Scheduled);

@@ -143,10 +143,10 @@ public sealed partial class MissionsManager : Component
             StartMissionCenter(database, run.Start, run.End - Time.UtcNow, isFirstTime: false);
     }
 
-    /// <summary>A clock that was set can end the player's event, or bring it back.</summary>
+    /// <summary>A clock that was set can end the player's event, or bring it back: also on the board, as the level counts for it.</summary>
     void FollowClock()
     {
-        if (!HomeTurn.IsOnMainPage || MissionsBasePopup.IsAnyOpen || Save.IsEventOn == wasEventOn)
+        if ((GameStateManager.IsAtHome && !HomeTurn.IsOnMainPage) || MissionsBasePopup.IsAnyOpen || Save.IsEventOn == wasEventOn)
             return;
 
         if (isClaimingLeftovers && !wasEventOn)

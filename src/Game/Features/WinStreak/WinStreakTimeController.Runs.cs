@@ -11,7 +11,7 @@ partial class WinStreakTimeController
     static readonly string[] playerKeys =
         [.. new[] { DataTypes.WIN_STREAK_LEVEL, DataTypes.MISSION_ID, DataTypes.LAST_COMPLETED_CYCLE_START_DATE }.Select(static name => prefixWinStrike + name)];
 
-    readonly KeptRuns runs = new("WinStreak");
+    readonly KeptRuns runs = new("WinStreak", isLocal: true);
 
     /// <summary>The calendar's cycle can be offered: the player hasn't played it before, and takes part in no other one now.</summary>
     public bool CanBegin => runs.CanBegin(Joined, Scheduled);

@@ -17,6 +17,10 @@ partial class MainPageEventPipelineManager
             + $" CurrentUI={UIShowController.Instance?.GetCurrentShowingUI()?.GetType().Name ?? None}";
     }
 
+    /// <summary>Writes to the developer log why a page doesn't come on this visit home.</summary>
+    public static void LogNotShown(string actionID, string reason) =>
+        CustomLogger.Log($"MainPagePipeline Action Not Shown: {actionID}, {reason}", CustomLogger.Color.Yellow);
+
     /// <summary>Plays a token pop-in on every visible event button.</summary>
     public void TestLiveOpsPops() => LiveOpsPopInAnimation.PlayTests(Scenes.All<HomeButton>(hidden: false));
 }

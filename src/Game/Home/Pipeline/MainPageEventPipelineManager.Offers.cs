@@ -32,6 +32,7 @@ partial class MainPageEventPipelineManager
         foreach (var offer in surplus)
         {
             Rhythm.Postpone(offer);
+            LogNotShown(offer.ActionID, "other events' offers go first");
             if (offer == action)
                 return false;
 

@@ -195,6 +195,9 @@ public sealed partial class MainPageEventPipelineManager : Component
     /// <summary>Drops everything without telling the owners.</summary>
     public void ClearQueues()
     {
+        foreach (var action in asyncActionQueue.Where(static action => !action.HasBegun))
+            LogNotShown(action.ActionID, "the player has left the home page");
+
         ClearSyncActionQueue();
         ClearAsyncActionQueue();
         pagesOfVisit.Clear();
@@ -212,7 +215,10 @@ public sealed partial class MainPageEventPipelineManager : Component
 
         // Whoever has just signed in had them before, and gets a word about the account now.
         if (CloudRestoreRuntime.HasHomeMessage)
+        {
+            LogNotShown("Session start offers", "the account's message goes first");
             return;
+        }
 
         SessionStartOfferPool.TryQueueSelectedOffersForSessionStart();
     }
@@ -295,7 +301,10 @@ public sealed partial class MainPageEventPipelineManager : Component
     void OnGameStateChanged(GameStateChangedEParams change)
     {
         if (change.GameState == GameStates.MAIN_MENU)
+        {
+            BeginVisit(change.PreviousGameState);
             StartQueues();
+        }
         else if (change.GameState != GameStates.SETTINGS)
         {
             EndVisit(wasAtHome: change.PreviousGameState == GameStates.MAIN_MENU);

@@ -35,11 +35,10 @@ public static class SessionStartOfferPool
         session.FurthestShownIndex = -1;
         foreach (var handler in GetRotatedHandlersForSessionStart(session.Eligible))
         {
-            if (handler.TryQueue())
-                session.Queued.Add(handler.OfferType);
-
             if (session.Queued.Count == GetMaxOfferCount())
-                break;
+                MainPageEventPipelineManager.LogNotShown($"{handler.OfferType}", "this session begins with other offers");
+            else if (handler.TryQueue())
+                session.Queued.Add(handler.OfferType);
         }
 
         return session.Queued.Count;

@@ -45,6 +45,9 @@ public sealed class HomeTurn : Component
     /// <summary>The event that this offer introduces. The first offer of each run waits only a few visits home.</summary>
     public LiveOpKey? Introduces { get; set; }
 
+    /// <summary>False while the event makes a pause of its own before it offers itself, so that its introduction isn't late.</summary>
+    public Func<bool> MayIntroduce { get; set; } = static () => true;
+
     /// <summary>However busy the visits home are, the player sees at least half of its pages.</summary>
     public bool ShowsEverySecondTime { get; set; }
 
@@ -55,12 +58,15 @@ public sealed class HomeTurn : Component
 
     /// <summary>The events that have begun and haven't offered themselves since.</summary>
     public static IEnumerable<LiveOpKey> DueIntroductions => Scenes.All<HomeTurn>()
-        .Where(static turn => EventIntroductions.IsDue(turn.Introduces) && turn.stillWanted()).Select(static turn => turn.Introduces!.Value).Distinct();
+        .Where(static turn => EventIntroductions.IsDue(turn.Introduces) && turn.MayIntroduce() && turn.stillWanted()).Select(static turn => turn.Introduces!.Value).Distinct();
 
     static MainPageEventPipelineManager? Pipeline => MainPageEventPipelineManager.Instance;
 
     /// <summary>Outlives the scene, which a level restart reloads.</summary>
-    static HashSet<string> Requested => Runtime.Current.Part<Requests>().Ids;
+    static HashSet<(string Id, int Priority)> Requested => Runtime.Current.Part<Requests>().Turns;
+
+    /// <summary>A page's turn for a tap has the same id as the one in which it comes by itself, but another priority.</summary>
+    (string, int) RequestKey => (id, priority);
 
     /// <param name="forced">The player can't leave the home page while it is queued.</param>
     /// <param name="stillWanted">Asked when the turn is queued and again right before it shows.</param>
@@ -82,9 +88,16 @@ public sealed class HomeTurn : Component
         while (popups.IsInQueue(panel))
         {
             // A panel that closed while the game was paused hasn't left the queue; one that still waits is no use in a level.
-            var isCurrent = popups.GetCurrentShowingUI() == panel;
-            if (isCurrent ? panel is CanvasPanelBase { Object.ActiveSelf: false } : !GameStateManager.IsAtHome)
+            if (popups.GetCurrentShowingUI() == panel)
+            {
+                if (panel is CanvasPanelBase { Object.ActiveSelf: false })
+                    panel.RemoveOffer();
+            }
+            else if (!GameStateManager.IsAtHome)
+            {
+                MainPageEventPipelineManager.LogNotShown(panel.GetType().Name, "the player has left the home page");
                 panel.RemoveOffer();
+            }
 
             popups.TryShowNextOfferIfIdle();
             yield return Wait.NextFrame;
@@ -121,7 +134,7 @@ public sealed class HomeTurn : Component
         if (IsShowing)
             return;
 
-        Requested.Add(id);
+        Requested.Add(RequestKey);
         if (GameStateManager.IsAtHome)
             Queue(isSessionStartOffer);
     }
@@ -133,7 +146,7 @@ public sealed class HomeTurn : Component
     /// <summary>Withdraws a request that isn't showing yet.</summary>
     public void Cancel()
     {
-        Requested.Remove(id);
+        Requested.Remove(RequestKey);
         if (!IsShowing)
             Release();
     }
@@ -142,7 +155,7 @@ public sealed class HomeTurn : Component
 
     void OnGameStateChanged(GameStateChangedEParams change)
     {
-        if (change.GameState == GameStates.MAIN_MENU && (RequestsOnArrival || Requested.Contains(id)))
+        if (change.GameState == GameStates.MAIN_MENU && (RequestsOnArrival || Requested.Contains(RequestKey)))
             Queue(isSessionStartOffer: false);
     }
 
@@ -153,7 +166,9 @@ public sealed class HomeTurn : Component
 
         if (!stillWanted())
         {
-            Requested.Remove(id);
+            if (Requested.Remove(RequestKey))
+                LogNotWanted();
+
             return;
         }
 
@@ -176,7 +191,7 @@ public sealed class HomeTurn : Component
     IEnumerator<Wait> Run()
     {
         IsShowing = true;
-        Requested.Remove(id);
+        Requested.RemoveWhere(request => request.Id == id);
         try
         {
             if (stillWanted())
@@ -185,6 +200,10 @@ public sealed class HomeTurn : Component
                     EventIntroductions.MarkShown(liveOp);
 
                 yield return StartSequence(show());
+            }
+            else
+            {
+                LogNotWanted();
             }
         }
         finally
@@ -195,10 +214,12 @@ public sealed class HomeTurn : Component
         }
     }
 
+    void LogNotWanted() => MainPageEventPipelineManager.LogNotShown(id, "there is no longer a reason for it");
+
     void Release() => Pipeline?.RemoveOwnedAsyncAction(action);
 
     sealed class Requests
     {
-        public HashSet<string> Ids { get; } = [];
+        public HashSet<(string Id, int Priority)> Turns { get; } = [];
     }
 }

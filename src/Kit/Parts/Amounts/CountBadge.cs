@@ -38,10 +38,4 @@ public sealed partial class CountBadge : Component, ILanguageChanged
     public void LanguageChanged() => FitText();
 
     protected override void WhenStarted() => hasStarted = true;
-
-    protected override void CopyFrom(Component original)
-    {
-        var other = (CountBadge)original;
-        (Color, Text) = (other.Color, other.Text);
-    }
 }

@@ -40,10 +40,4 @@ public sealed partial class ProgressBar : Component, IResized
     }
 
     public void Resized() => Refresh();
-
-    protected override void CopyFrom(Component original)
-    {
-        var other = (ProgressBar)original;
-        (Color, Share, Text) = (other.Color, other.Share, other.Text);
-    }
 }

@@ -3,23 +3,13 @@ namespace UiKit;
 /// <summary>A resource counter: icon, amount and an optional plus button.</summary>
 public sealed partial class ResourcePill : Button, IResized
 {
-    const float RollSeconds = 0.6f;
-
-    Tween? roll;
-    long shown;
-
-    /// <summary>Shown at once; <see cref="RollTo"/> counts up instead.</summary>
     public long Value
     {
         get;
         set
         {
-            if (value == field && roll is { IsAlive: true })
-                return;
-
-            roll?.Kill();
             field = value;
-            Count(value);
+            label.Text = Format(value);
         }
     }
 
@@ -43,31 +33,8 @@ public sealed partial class ResourcePill : Button, IResized
         }
     }
 
-    /// <summary>Counts up or down to a new amount.</summary>
-    public Tween RollTo(long value)
-    {
-        var from = shown;
-        roll?.Kill();
-        Value = value;
-        Count(from);
-        return roll = Tweens.Value(this, 0, 1, RollSeconds, share => Count(from + (long)((value - from) * (double)share))).UntilTap();
-    }
-
     /// <summary>Pulses when a flying reward arrives.</summary>
     public void Receive() => body.Beat();
 
     public void Resized() => Refresh();
-
-    protected override void CopyFrom(Component original)
-    {
-        base.CopyFrom(original);
-        var other = (ResourcePill)original;
-        (Format, SellsMore, Value, Text) = (other.Format, other.SellsMore, other.Value, other.Text);
-    }
-
-    void Count(long value)
-    {
-        shown = value;
-        label.Text = Format(value);
-    }
 }

@@ -12,12 +12,6 @@ public sealed partial class TimeChip : Component, ILanguageChanged
 
     public void LanguageChanged() => Refresh();
 
-    protected override void CopyFrom(Component original)
-    {
-        var other = (TimeChip)original;
-        (Color, IsUrgent, Text) = (other.Color, other.IsUrgent, other.Text);
-    }
-
     void Show<T>(out T field, T value)
     {
         field = value;

@@ -30,13 +30,6 @@ public partial class CandyButton : Button, IResized
 
     public void Resized() => Refresh();
 
-    protected override void CopyFrom(Component original)
-    {
-        base.CopyFrom(original);
-        var other = (CandyButton)original;
-        (BodyArt, Text, TextSize, Sign, SignLength, TapSound) = (other.BodyArt, other.Text, other.TextSize, other.Sign, other.SignLength, other.TapSound);
-    }
-
     void Follow(ControlState state)
     {
         Refresh();

@@ -81,13 +81,6 @@ public sealed partial class HomeButton : CandyButton, ILanguageChanged
         alertPlace.Transform.Scale = Vector3.One;
     }
 
-    protected override void CopyFrom(Component original)
-    {
-        base.CopyFrom(original);
-        var other = (HomeButton)original;
-        (Time, IsUrgent, IsReady, Hero, Scenery) = (other.Time, other.IsUrgent, other.IsReady, other.Hero, other.Scenery);
-    }
-
     void Show<T>(out T field, T value)
     {
         field = value;

@@ -13,13 +13,6 @@ public sealed partial class TileButton : CandyButton
     /// <summary>The unlock condition, such as "Lv 45". Empty when unlocked.</summary>
     public Phrase LockedUntil { get; set => Show(out field, value); }
 
-    protected override void CopyFrom(Component original)
-    {
-        base.CopyFrom(original);
-        var other = (TileButton)original;
-        (Content, Count, SellsMore, LockedUntil) = (other.Content, other.Count, other.SellsMore, other.LockedUntil);
-    }
-
     void Show<T>(out T field, T value)
     {
         field = value;

@@ -59,8 +59,6 @@ public sealed partial class TabBar : Component
     /// <summary>The tab's object, for attaching badges.</summary>
     public SceneObject Tab(int index) => tabs[index];
 
-    protected override void CopyFrom(Component original) => Selected = ((TabBar)original).selected;
-
     void Choose(int tab)
     {
         if (tab == selected)

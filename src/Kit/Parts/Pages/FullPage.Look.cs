@@ -8,9 +8,6 @@ partial class FullPage
 
     Group group;
 
-    /// <summary>The list leaves room for the footer of the main pages.</summary>
-    public bool HasFooter { get; set; }
-
     public ScrollView List { get; private set; }
 
     /// <summary>The scrolling column below the header.</summary>
@@ -29,7 +26,7 @@ partial class FullPage
         group = Object.Add<Group>();
         Kit.ContinueScene(Object);
         Picture.Add(Object, new BackdropArt(Screen.Width, Screen.Height), "Backdrop");
-        List = Object.AddChild("List").At(0, HeadHeight, Screen.Width, Screen.Height - HeadHeight - (HasFooter ? FooterArt.Height : 0)).Add<ScrollView>();
+        List = Object.AddChild("List").At(0, HeadHeight, Screen.Width, Screen.Height - HeadHeight).Add<ScrollView>();
         List.Content.Add<VerticalLayout>(layout => (layout.Padding, layout.Spacing, layout.Align) = (new Edges(Margin, 60, Margin, 60), Spacing, Align.Top));
 
         Head = Picture.Add(Object, new PageHeadArt(), "Head").At(0, 0);

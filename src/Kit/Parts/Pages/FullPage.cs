@@ -14,9 +14,6 @@ public sealed partial class FullPage : Component
         return Slide(from ?? Vector2.UnitX, Vector2.Zero, Ease.OutCubic);
     }
 
-    /// <summary>Slides away. The caller hides the page when the tween ends.</summary>
-    public Tween SlideOut(Vector2? to = null) => Slide(Vector2.Zero, to ?? Vector2.UnitX, Ease.InCubic);
-
     protected override void WhenInactive()
     {
         slide?.Kill(complete: true);

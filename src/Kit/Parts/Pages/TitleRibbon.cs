@@ -48,12 +48,6 @@ public sealed partial class TitleRibbon : Visual
         DrawHalf(pen, new SKRect(middle, -ClipMargin, art.Width + ClipMargin, art.Height + ClipMargin), -hidden);
     }
 
-    protected override void CopyFrom(Component original)
-    {
-        base.CopyFrom(original);
-        RibbonColor = ((TitleRibbon)original).RibbonColor;
-    }
-
     void DrawHalf(Pen pen, SKRect half, float shift)
     {
         pen.Canvas.Save();

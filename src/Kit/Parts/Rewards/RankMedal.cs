@@ -26,8 +26,6 @@ public sealed class RankMedal : Component
         Refresh();
     }
 
-    protected override void CopyFrom(Component original) => Rank = ((RankMedal)original).Rank;
-
     void Refresh()
     {
         if (number is null)

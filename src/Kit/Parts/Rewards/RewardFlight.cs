@@ -10,24 +10,18 @@ static class RewardFlight
     /// <summary>Payments fly in half the time of rewards.</summary>
     const float PaymentTimeScale = 0.5f;
 
-    const float MaxIconSize = 110;
-
     /// <summary>Above every page and popup.</summary>
     const int Order = 32000;
 
-    /// <param name="arrived">Called for each arriving icon, with true for the first.</param>
-    public static Tween Start(Sign sign, IPlaced from, IPlaced to, int count, Action<bool> arrived) =>
-        Start(sign, from.MiddleOnScreen(), Math.Min(from.ScreenArea().Height, MaxIconSize), to, count, arrived);
-
     /// <param name="length">The starting icon size. Icons land at the size of the target.</param>
-    /// <inheritdoc cref="Start(Sign, IPlaced, IPlaced, int, Action{bool})"/>
-    public static Tween Start(Sign sign, Vector2 start, float length, IPlaced to, int count, Action<bool> arrived) =>
+    /// <param name="arrived">Called for each arriving icon.</param>
+    public static Tween Start(Sign sign, Vector2 start, float length, IPlaced to, int count, Action arrived) =>
         Start(sign, start, length, to.MiddleOnScreen(), to.ScreenArea().Height / length, count, pace: 1, arrived);
 
     public static Tween Pay(Sign sign, IPlaced from, Vector2 to, int count) =>
-        Start(sign, from.MiddleOnScreen(), from.ScreenArea().Height, to, landed: 0.8f, count, PaymentTimeScale, static _ => { });
+        Start(sign, from.MiddleOnScreen(), from.ScreenArea().Height, to, landed: 0.8f, count, PaymentTimeScale, static () => { });
 
-    static Tween Start(Sign sign, Vector2 start, float length, Vector2 aim, float landed, int count, float pace, Action<bool> arrived)
+    static Tween Start(Sign sign, Vector2 start, float length, Vector2 aim, float landed, int count, float pace, Action arrived)
     {
         var sky = Canvas.Add("Flying rewards", Order).Object;
         var row = new TweenRow(sky);
@@ -35,11 +29,10 @@ static class RewardFlight
         {
             var icon = Kit.Picture(sky, sign.At(length, SKColors.White));
             icon.Object.Transform.Scale = Vector3.Zero;
-            var isFirst = i == 0;
             row.Insert(i * StaggerSeconds * pace, Fly(icon, start, SpreadOffset(i, count) * pace, aim, landed, Seconds * pace).OnComplete(() =>
             {
                 icon.Object.SetActive(false);
-                arrived(isFirst);
+                arrived();
             }));
         }
 

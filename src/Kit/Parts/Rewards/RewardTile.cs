@@ -33,10 +33,4 @@ public sealed partial class RewardTile : Component
             .After(CountDelaySeconds)
             .OnStart(() => Icon.ShakeScale(new Vector3(0.1f, 0.1f, 0), ShakeSeconds, vibrations: 10, randomness: 10).Loop(Shakes));
     }
-
-    protected override void CopyFrom(Component original)
-    {
-        var other = (RewardTile)original;
-        (Sign, Amount) = (other.Sign, other.Amount);
-    }
 }

@@ -42,12 +42,6 @@ public sealed class TreasureChest : Component
         Refresh();
     }
 
-    protected override void CopyFrom(Component original)
-    {
-        var other = (TreasureChest)original;
-        (Tier, IsOpen) = (other.Tier, other.IsOpen);
-    }
-
     void SpringOpen()
     {
         IsOpen = true;

@@ -59,8 +59,7 @@ public sealed class LavaQuestTests
     {
         using var level = new PlayedLevel(Saturday with { InLevel = true });
         LavaQuestDebug.Join(level: 2, players: 78);
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
-        level.WaitFor<CheckPointPanel>();
+        level.Win();
         Assert.Equal(3, Quest.level);
 
         level.Tap("CLAIM");
@@ -83,8 +82,7 @@ public sealed class LavaQuestTests
     {
         using var level = new PlayedLevel(Saturday with { InLevel = true });
         LavaQuestDebug.Join(step, players: 22);
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
-        level.WaitFor<CheckPointPanel>();
+        level.Win();
         level.Kill();
         Assert.Equal((step + 1, state), (Quest.level, Quest._lavaQuestState));
         level.WaitFor<LavaQuestCanvasMain>();
@@ -143,7 +141,8 @@ public sealed class LavaQuestTests
         {
             LavaQuestDebug.Join(level: 7, players: 10);
             LavaQuestManagerState.Set(isStage ? StageComplete : Completed);
-        });
+        },
+        reportedGold: isStage ? 250 : 400);
 
     /// <summary>The page that the next start opens, and the state once the pages are closed.</summary>
     [Theory]
@@ -250,7 +249,7 @@ public sealed class LavaQuestTests
         Assert.Equal(Finished, Quest._lavaQuestState);
         if (place == "level")
         {
-            LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+            level.Win();
             level.Tap("CLAIM");
         }
         else

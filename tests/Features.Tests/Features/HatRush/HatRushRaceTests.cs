@@ -92,7 +92,7 @@ public sealed class HatRushRaceTests
         using var level = new PlayedLevel(Monday with { InLevel = true });
         StartRace(hats: 3);
         level.SkipHours(48);
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
         Assert.Equal((3, 1), (Race.GetScoreValue(), Race.GetMultiplierValue()));
     }
 

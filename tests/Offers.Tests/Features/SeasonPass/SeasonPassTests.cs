@@ -165,8 +165,7 @@ public sealed class SeasonPassTests
     {
         using var level = new PlayedLevel(Player with { InLevel = true });
         Start(step: 5);
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
-        level.WaitFor<CheckPointPanel>();
+        level.Win();
         level.Game.Kill();
         Assert.Equal(1, Pass.NewlyAddedKeys);
         Assert.True(level.Game.AdvanceUntil(static () => Pass.NewlyAddedKeys == 0));

@@ -19,7 +19,7 @@ public sealed class ComboRushTests
     {
         using var level = new PlayedLevel(Saturday with { InLevel = true, OfferedEvents = [LiveOpKey.ComboRush] });
         var sent = new SentEvents(level.Game);
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
         level.Tap("CLAIM");
         level.WaitFor<MergeComboOfferCanvas>();
         level.Tap("START");
@@ -55,7 +55,7 @@ public sealed class ComboRushTests
     public void The_hint_on_the_home_bar_never_lies_over_the_calendar()
     {
         using var level = new PlayedLevel(Saturday with { InLevel = true, OfferedEvents = [LiveOpKey.ComboRush] });
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Win();
         level.Tap("CLAIM");
         level.WaitFor<MergeComboOfferCanvas>();
         level.Tap("START");
@@ -77,7 +77,7 @@ public sealed class ComboRushTests
     public void It_is_offered_after_a_win_from_its_level_on_while_three_hours_are_left(int level, string time, bool isOffered)
     {
         using var played = new PlayedLevel(new PreparedSave(level, time) { InLevel = true, OfferedEvents = [LiveOpKey.ComboRush] });
-        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        played.Win();
         played.Tap("CLAIM");
 
         Assert.Equal(isOffered, played.Game.AdvanceUntil(IsOpen<MergeComboOfferCanvas>, atMost: 8));
@@ -103,8 +103,7 @@ public sealed class ComboRushTests
         }
         else
         {
-            LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
-            level.WaitFor<CheckPointPanel>();
+            level.Win();
             Assert.True(IsOpen<MergeComboRewardStrip>());
             if (ending == "won")
                 level.Tap("CLAIM");
@@ -239,7 +238,7 @@ public sealed class ComboRushTests
         {
             level.Advance(3);
             Assert.Equal(MergeComboStates.STARTED, State);
-            LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+            level.Win();
             level.Tap("CLAIM");
         }
 
@@ -293,7 +292,8 @@ public sealed class ComboRushTests
         {
             StartCycle(cups: 30);
             MergeComboTimeController.Instance!.TimeOver();
-        });
+        },
+        reportedGold: 600);
 
     [Fact]
     public void A_milestone_is_paid_once() => ClaimHarness.PaysOnce(
@@ -302,7 +302,7 @@ public sealed class ComboRushTests
             if (MergeComboLevel == 1)
                 MergeComboRewardController.Instance!.TryClaimMilestone();
         },
-        static () => Gold, amount: 20, static _ => StartCycle(cups: 1));
+        static () => Gold, amount: 20, static _ => StartCycle(cups: 1), reportedGold: 20);
 
     [Fact]
     public void Without_the_race_each_full_bar_pays_and_the_last_one_ends_the_event()

@@ -54,7 +54,8 @@ public sealed class MissionEventTests
             level.Advance(1);
             MissionTutorial.Complete();
             ClaimStages(2);
-        });
+        },
+        reportedGold: 250);
 
     [Fact]
     public void Pursuit_stages_open_one_after_another_and_points_open_chests()
@@ -291,6 +292,33 @@ public sealed class MissionEventTests
         level.Tap("OPEN");
         Assert.Equal(1, level.OpenPacks(waitSeconds: 6));
         Assert.Equal("Center", Assert.Single(sent.Named("Collection_ES", "CardPackReceived"))["PackSource"]);
+    }
+
+    [Fact]
+    public void The_joined_event_outlasts_a_clock_that_is_ahead_during_a_level_and_a_flight_east()
+    {
+        using var level = Joined(center);
+        level.SkipHours(80);
+        GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+        var joined = Missions.CountingEventId;
+        Assert.NotNull(joined);
+        level.SkipHours(24);
+        level.Advance(2);
+        level.SkipHours(-24);
+        level.Advance(2);
+        Assert.Equal(joined, Missions.CountingEventId);
+
+        // There it is Friday, and the next event has begun.
+        var home = level.Host.Zone;
+        level.Host.Zone = TimeZoneInfo.FindSystemTimeZoneById("Asia/Tokyo");
+        level.Restart();
+        level.Advance(2);
+        Assert.NotEqual(joined, Save.EventId);
+
+        level.Host.Zone = home;
+        level.Restart();
+        level.Advance(2);
+        Assert.Equal(joined, Missions.CountingEventId);
     }
 
     static PlayedLevel Joined(PreparedSave save)

@@ -85,14 +85,6 @@ public partial class InputField : Control, IPointerClick, IPointerDrag
         base.WhenInactive();
     }
 
-    protected override void CopyFrom(Component original)
-    {
-        base.CopyFrom(original);
-        var other = (InputField)original;
-        (LengthLimit, Hint.Text) = (other.LengthLimit, other.Hint.Text);
-        SetSilently(other.Text);
-    }
-
     /// <summary>A drag selects text only while editing; otherwise it may scroll the surrounding list.</summary>
     internal override bool TakesDrags => IsTyping;
 

@@ -6,7 +6,6 @@ namespace Quenmarsh.AncientAdventure;
 public sealed record LagoonArt : Art
 {
     public const float GateX = 540;
-    public const float GateTop = 696;
 
     static readonly (float Top, float Half)[] tiers = [(592, 226), (660, 262), (728, 298), (796, 334), (864, 370)];
     static readonly SKColor rock = SKColor.Parse("#3A6E64");

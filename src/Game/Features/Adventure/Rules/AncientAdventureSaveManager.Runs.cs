@@ -6,7 +6,7 @@ namespace Quenmarsh.AncientAdventure;
 /// <summary>Keeps the days that the player has left, so that a wrong clock takes none of them.</summary>
 partial class AncientAdventureSaveManager
 {
-    readonly KeptRuns runs = new("AncientAdventure");
+    readonly KeptRuns runs = new("AncientAdventure", isLocal: true);
 
     /// <summary>The joined day begins after now. It waits as it is, and its wins count.</summary>
     public bool IsWaiting => RunInProgress is { IsAhead: true };

@@ -86,7 +86,7 @@ partial class WeeklyContestService
         if (HasUnclaimedRewards)
             return today.Id == save.PreviousWeeklyId;
 
-        return Week is not { } running || IsAhead(running)
+        return Week is not { } running || LeaderboardClock.Now < running.Start
             || (today.Start > running.End && GetRewardConfigForRank(FetchBoard().Find(static entry => entry.IsLocalPlayer)?.Rank ?? 0) is null);
     }
 

@@ -7,7 +7,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Keeps the events that the player has left, so that a wrong clock takes none of them.</summary>
 partial class MissionCenterSaveController
 {
-    readonly KeptRuns runs = new("Missions");
+    readonly KeptRuns runs = new("Missions", isLocal: true);
 
     /// <summary>When the joined event runs; null if the player never joined one.</summary>
     public EventRun? Run => Dates.TryRead(SavedData.lastJoinedEventStartTime, out var start, TimePattern)

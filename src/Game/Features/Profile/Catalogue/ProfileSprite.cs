@@ -23,6 +23,4 @@ public sealed record ProfileSprite
         avatar is not null ? new PortraitArt(avatar, SKColor.Parse(color), length)
         : badge is not null ? new SeasonBadgeArt(length, badge, scenery, isGreat)
         : new PortraitFrameArt(frame, length);
-
-    public Sign ToSign() => new((length, _) => At(length));
 }

@@ -28,9 +28,6 @@ public abstract class RewardedAdButtonBase : Component
 
     protected virtual bool IsReady => AdsManager.IsRewardedReady && Cap?.IsEmpty() != true;
 
-    /// <summary>True once the current request has been rewarded.</summary>
-    protected bool IsRewardedCompleted { get; private set; }
-
     /// <summary>The screen that was set as owner, else the nearest one around the button.</summary>
     object? Owner => monetizationOwner ?? (object?)Object.GetInParents<IMonetizationButtonTrackable>() ?? Object.GetInParents<IMonetizationUITrackable>();
 
@@ -95,8 +92,7 @@ public abstract class RewardedAdButtonBase : Component
             return false;
         }
 
-        IsRewardedCompleted = false;
-        ads.ShowRewardedVideoWithType(RewardedPlacementName, Complete, OnRewardedClosed, RequestRewardType, RewardProduct);
+        ads.ShowRewardedVideoWithType(RewardedPlacementName, OnRewardedCompleted, OnRewardedClosed, RequestRewardType, RewardProduct);
         return true;
     }
 
@@ -110,12 +106,6 @@ public abstract class RewardedAdButtonBase : Component
     {
         AdsController.Instance?.RewardType = RequestRewardType;
         EventTypes.REWARDED_AD_RECEIVED.Raise(new RewardedAdReceivedEventParameters(RequestRewardType.ToString(), GetSetPlayerDataValues.GetRV_Count()));
-    }
-
-    void Complete()
-    {
-        IsRewardedCompleted = true;
-        OnRewardedCompleted();
     }
 
     void RaiseInjectedMonetizationClickEvent()

@@ -22,12 +22,14 @@ public sealed class ExplosionAnimRewards : VrelRewardsSystem
             return;
         }
 
-        var icon = customIcon ?? RewardIconsManager.GetRewardIcon(resourceId);
+        var size = source.Object.Transform.Size;
+        var icon = (customIcon ?? RewardIconsManager.GetRewardIcon(resourceId))?.At(size.X, SKColors.White) ?? source.Art;
         var count = Math.Min(amount, MaxSpawns);
         for (var i = 0; i < count; i++)
         {
-            var copy = source.Object.Copy(source.Object.Parent);
-            copy.Get<Picture>()!.Art = icon?.At(source.Object.Transform.Width, SKColors.White) ?? source.Art;
+            var copy = source.Object.AddChild("Reward");
+            copy.Transform.Size = size;
+            copy.Add<Picture>().Art = icon;
             copy.SetParent(canvas.Object);
             Fly(copy, i * DELAY_BETWEENS_FLIES, i == count - 1 ? onComplete : null);
         }

@@ -116,11 +116,11 @@ public sealed class ColoredSlot_Tutorial() : NewInGameElementTutorial(Element.Co
     protected override IEnumerator<Wait> Demonstrate(ElementDemo demo)
     {
         demo.AddCoins(1, 5, 2);
-        demo.AddCoins(2, 4, 10);
+        demo.AddCoins(2, 4, SlotPlan.Places);
         var ring = demo.AddCover(0, new SlotRingArt(CoinLook.Of(4).Color));
         var seal = demo.AddBadge(0, new CoinArt(4, SealRadius), SlotPlan.Width / 2, SlotPlan.Height - 12);
         yield return demo.Refuse(1, 0, count: 2);
-        yield return demo.Move(2, 0, count: 10);
+        yield return demo.Move(2, 0, count: SlotPlan.Places);
         yield return demo.Merge(0);
 
         (ring.Art, seal.Art) = (new SlotRingArt(CoinLook.Of(5).Color), new CoinArt(5, SealRadius));

@@ -6,7 +6,6 @@ public sealed class CheckPointBarCalculationsNewest : CheckPointBarCalculationsN
     const float PrevVudoWeightMin = 0.06f;
     const float PrevVudoWeightMax = 0.18f;
     const float PrevVudoMaxFill = 0.9f;
-    const int MaxCountedCoins = 10;
 
     LevelUpActivationSCO? diffRangeBalance;
     float minRealDiff = 1;
@@ -14,8 +13,8 @@ public sealed class CheckPointBarCalculationsNewest : CheckPointBarCalculationsN
 
     protected override float ShareOf(CheckpointDistance distance)
     {
-        var below = Math.Min(BoardVudoCounter.GetBoardVudoCount(distance.LastOpenedVudoNumber - 1), MaxCountedCoins);
-        var share = distance.ShareWith(Math.Min(distance.VudoCount, MaxCountedCoins) + below * WeightFor(distance.Span));
+        var below = Math.Min(BoardVudoCounter.GetBoardVudoCount(distance.LastOpenedVudoNumber - 1), SlotPlan.Places);
+        var share = distance.ShareWith(Math.Min(distance.VudoCount, SlotPlan.Places) + below * WeightFor(distance.Span));
         return share > PrevVudoMaxFill && distance.Share < PrevVudoMaxFill ? PrevVudoMaxFill : share;
     }
 

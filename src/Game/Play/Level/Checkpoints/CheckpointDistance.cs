@@ -4,8 +4,6 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <param name="LastOpenedVudoNumber">The newest value, and <paramref name="VudoCount"/> how many of its coins lie on the table.</param>
 public readonly record struct CheckpointDistance(CheckPointInfo Next, CheckPointInfo Previous, int LastOpenedVudoNumber, int VudoCount)
 {
-    const int PointsPerValue = 10;
-
     /// <summary>The starting point before the first level.</summary>
     public static readonly CheckPointInfo Start = new(3, 8, true);
 
@@ -20,5 +18,6 @@ public readonly record struct CheckpointDistance(CheckPointInfo Next, CheckPoint
 
     static float ScoreOf(CheckPointInfo point) => ScoreOf(point.VudoNumber, point.PointNumber);
 
-    static float ScoreOf(int vudoNumber, float vudoCount) => PointsPerValue * vudoNumber + Math.Clamp(vudoCount, 0, PointsPerValue);
+    /// <summary>Counts in coins of one value, of which ten merge into the next.</summary>
+    static float ScoreOf(int vudoNumber, float vudoCount) => SlotPlan.Places * vudoNumber + Math.Clamp(vudoCount, 0, SlotPlan.Places);
 }

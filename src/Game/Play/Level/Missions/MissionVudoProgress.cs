@@ -6,7 +6,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public static class MissionVudoProgress
 {
-    const int MergeRequiredVudoCount = 10;
+    const int MergeRequiredVudoCount = SlotPlan.Places;
     const int CompletedProgressionPct = 100;
 
     /// <summary>Tolerance for rounding errors when truncating to a whole percent.</summary>

@@ -11,10 +11,11 @@ public sealed class GivenTime
     /// <summary>A period that ends between two frames is over for good. One that ends in a jump of the clock may come back.</summary>
     static readonly TimeSpan longestFrame = TimeSpan.FromSeconds(5);
 
-    Period latest = new();
+    /// <summary>So many sessions on wrong clocks may each give more, and the time from before still comes back.</summary>
+    const int MaxPeriods = 5;
 
-    /// <summary>It ended before the latest period was given, but the clock may have been ahead then.</summary>
-    Period earlier = new();
+    /// <summary>The latest first. The others ended before it was given, but the clock may have been wrong then.</summary>
+    readonly List<Period> periods = [new()];
 
     /// <summary>Negative once it is over.</summary>
     public TimeSpan Left => InUse.Left;
@@ -25,14 +26,22 @@ public sealed class GivenTime
     /// <summary>The earliest date if none was ever given.</summary>
     public DateTime EndUtc => InUse is { Start.Ticks: > 0 } period ? Time.UtcNow + period.Left : default;
 
-    /// <summary>A period that runs comes before one that waits. Of two that wait, the one that ends first may have been used up.</summary>
-    Period InUse => latest.IsRunning ? latest
-        : earlier.IsRunning ? earlier
-        : latest.Left > TimeSpan.Zero && earlier.Left > TimeSpan.Zero ? (latest.EndTicks >= earlier.EndTicks ? latest : earlier)
-        : latest.Left >= earlier.Left ? latest : earlier;
+    /// <summary>A period that runs comes before one that waits. Of those that wait, the ones that end first may have been used up.</summary>
+    Period InUse
+    {
+        get
+        {
+            var found = periods[0];
+            for (var i = 1; i < periods.Count && !found.IsRunning; i++)
+            {
+                var other = periods[i];
+                if (other.IsRunning || (found.Left > TimeSpan.Zero && other.Left > TimeSpan.Zero ? other.EndTicks > found.EndTicks : other.Left > found.Left))
+                    found = other;
+            }
 
-    /// <summary>The one that a right clock may bring back. The one that ends first may have been used up while the game was closed.</summary>
-    Period ToKeep => latest.Length > TimeSpan.Zero && (earlier.Length <= TimeSpan.Zero || latest.EndTicks >= earlier.EndTicks) ? latest : earlier;
+            return found;
+        }
+    }
 
     /// <summary>Extends what is left until this time, or starts a new period.</summary>
     public void ExtendTo(DateTime endUtc)
@@ -46,19 +55,27 @@ public sealed class GivenTime
         }
 
         // The new period contains what was left, which must not count again unless the clock comes to its time.
-        if (period.Left > TimeSpan.Zero)
-            period.Played = period.Length;
+        foreach (var waiting in periods.Where(static period => period.Left > TimeSpan.Zero))
+            waiting.Played = waiting.Length;
 
-        earlier = ToKeep;
-        latest = new() { Start = Time.UtcNow, Length = left };
+        // The one that ends first may have been used up while the game was closed.
+        periods.RemoveAll(static period => period.Length <= TimeSpan.Zero);
+        if (periods.Count == MaxPeriods)
+            periods.Remove(periods.MinBy(static period => period.EndTicks)!);
+
+        periods.Insert(0, new() { Start = Time.UtcNow, Length = left });
     }
 
     /// <summary>For an end that was stored without its length.</summary>
     /// <param name="lastSavedUtc">A wrong clock now changes nothing of what was left then.</param>
-    public void Restore(DateTime lastSavedUtc, DateTime endUtc) => (latest, earlier) = (new() { Start = lastSavedUtc, Length = endUtc - lastSavedUtc }, new());
+    public void Restore(DateTime lastSavedUtc, DateTime endUtc)
+    {
+        // Without any end, the length is thousands of years below zero. Then the empty period is in use.
+        Replace([new() { Start = lastSavedUtc, Length = endUtc - lastSavedUtc }, new()]);
+    }
 
     /// <summary>Ends it for good, as of this time.</summary>
-    public void End(DateTime endUtc) => (latest, earlier) = (new() { Start = endUtc }, new());
+    public void End(DateTime endUtc) => Replace([new() { Start = endUtc }]);
 
     /// <summary>Call this in each frame.</summary>
     public void Play(float seconds)
@@ -67,17 +84,11 @@ public sealed class GivenTime
         if (period.Left > TimeSpan.Zero)
             period.Played += period.IsRunning ? TimeSpan.Zero : TimeSpan.FromSeconds(seconds);
         else if (period.Length > TimeSpan.Zero && period.Left > -longestFrame)
-            EndForGood(period);
+            periods[periods.IndexOf(period)] = new() { Start = new(period.EndTicks, DateTimeKind.Utc) };
     }
 
-    /// <summary>Only this one: if the clock is ahead, the other one may come back.</summary>
-    void EndForGood(Period period)
-    {
-        var ended = new Period { Start = new(period.EndTicks, DateTimeKind.Utc) };
-        (latest, earlier) = period == latest ? (ended, earlier) : (latest, ended);
-    }
-
-    public string Write() => $"{latest.Write()}|{earlier.Write()}";
+    /// <summary>At least two periods of three numbers each.</summary>
+    public string Write() => string.Join('|', periods.Append(new()).Take(Math.Max(2, periods.Count)).Select(static period => period.Write()));
 
     /// <summary>Returns false, changing nothing, if the text doesn't come from <see cref="Write"/>.</summary>
     public bool TryRead(string text)
@@ -91,11 +102,18 @@ public sealed class GivenTime
             ticks.Add(value);
         }
 
-        if (ticks is not [>= 0, _, _, >= 0, _, _])
+        var read = ticks.Chunk(3).ToList();
+        if (read.Count is < 2 or > MaxPeriods || !read.TrueForAll(static period => period is [>= 0, _, _]))
             return false;
 
-        (latest, earlier) = (Period.Of(ticks[..3]), Period.Of(ticks[3..]));
+        Replace(read.Select(Period.Of));
         return true;
+    }
+
+    void Replace(IEnumerable<Period> replacements)
+    {
+        periods.Clear();
+        periods.AddRange(replacements);
     }
 
     sealed class Period
@@ -113,7 +131,7 @@ public sealed class GivenTime
 
         public bool IsRunning => Time.UtcNow >= Start && Left > TimeSpan.Zero;
 
-        public static Period Of(List<long> ticks) => new() { Start = new(ticks[0], DateTimeKind.Utc), Length = new(ticks[1]), Played = new(ticks[2]) };
+        public static Period Of(long[] ticks) => new() { Start = new(ticks[0], DateTimeKind.Utc), Length = new(ticks[1]), Played = new(ticks[2]) };
 
         public string Write() => string.Create(CultureInfo.InvariantCulture, $"{Start.Ticks}|{Length.Ticks}|{Played.Ticks}");
     }

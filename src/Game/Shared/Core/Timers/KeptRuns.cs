@@ -15,7 +15,8 @@ namespace Quenmarsh.Vellacor.Endless.Timer;
 /// another file, flush these first.
 /// </summary>
 /// <param name="name">The end of the preference key, which a restore knows by its beginning.</param>
-public sealed class KeptRuns(string name)
+/// <param name="isLocal">The event stores local times, so another time zone moves its runs, and must move those that are kept.</param>
+public sealed class KeptRuns(string name, bool isLocal = false)
 {
     public const string KeyPrefix = "KeptRuns_";
 
@@ -47,7 +48,7 @@ public sealed class KeptRuns(string name)
     public bool TryReturn<T>(EventRun? current, EventRun? scheduled, [NotNullWhen(true)] out T? state) where T : class
     {
         state = null;
-        return scheduled is { } next && GivesWay(current, next) && Find(next) is { Run.IsOn: true } && TryGetState(next, out state);
+        return scheduled is { } next && GivesWay(current, next) && Find(next) is { } kept && RunOf(kept).IsOn && TryGetState(next, out state);
     }
 
     /// <summary>The state in which the player has left a run. False for a run that never comes back.</summary>
@@ -78,18 +79,26 @@ public sealed class KeptRuns(string name)
 
     static bool GivesWay(EventRun? current, EventRun next) => current is not { } run || (run.IsAhead && !run.IsSameAs(next));
 
-    KeptRun? Find(EventRun run) => stored.Value.Runs.Find(kept => kept.Run.IsSameAs(run));
+    static int ZoneMinutes => (int)CloudEventClock.CaptureClock.Offset.TotalMinutes;
+
+    static EventRun RunOf(KeptRun kept)
+    {
+        var moved = kept.ZoneMinutes is { } zone ? (zone - ZoneMinutes) * TimeSpan.TicksPerMinute : 0;
+        return new(new(kept.StartUtcTicks + moved, DateTimeKind.Utc), new(kept.EndUtcTicks + moved, DateTimeKind.Utc));
+    }
+
+    KeptRun? Find(EventRun run) => stored.Value.Runs.Find(kept => RunOf(kept).IsSameAs(run));
 
     /// <summary>The earliest runs are forgotten first. The clock has no say in that, as it may be wrong.</summary>
     void Put(EventRun run, string? state)
     {
         var runs = stored.Value.Runs;
-        runs.RemoveAll(kept => kept.Run.IsSameAs(run));
+        runs.RemoveAll(kept => RunOf(kept).IsSameAs(run));
         foreach (var old in runs.Where(static kept => kept.State is not null).SkipLast(MaxStates - 1))
             old.State = null;
 
         runs.RemoveRange(0, Math.Max(0, runs.Count - (MaxRuns - 1)));
-        runs.Add(new() { StartUtcTicks = run.Start.Ticks, EndUtcTicks = run.End.Ticks, State = state });
+        runs.Add(new() { StartUtcTicks = run.Start.Ticks, EndUtcTicks = run.End.Ticks, ZoneMinutes = isLocal ? ZoneMinutes : null, State = state });
         runs.Sort(static (a, b) => a.StartUtcTicks.CompareTo(b.StartUtcTicks));
         stored.Write();
     }
@@ -105,9 +114,11 @@ public sealed class KeptRuns(string name)
         public long StartUtcTicks;
         public long EndUtcTicks;
 
+        /// <summary>What the event's clock was ahead of UTC when the run was kept; null if its times are UTC.</summary>
+        [JsonProperty(NullValueHandling = NullValueHandling.Ignore)]
+        public int? ZoneMinutes;
+
         /// <summary>JSON; null if the run never comes back.</summary>
         public string? State;
-
-        public EventRun Run => new(new(StartUtcTicks, DateTimeKind.Utc), new(EndUtcTicks, DateTimeKind.Utc));
     }
 }

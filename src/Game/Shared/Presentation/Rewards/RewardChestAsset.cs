@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The game's one table of reward icons.</summary>
@@ -26,9 +24,6 @@ public static class RewardChestAsset
         >= ItemName.pack_brown and <= ItemName.pack_welcome => Quenmarsh.Collection.PackArt.Sign(itemName),
         _ => null,
     };
-
-    /// <summary>The reward's icon at a size, or null if it has none.</summary>
-    public static Art? GetRewardArt(ItemName itemName, float length) => GetRewardSprite(itemName)?.At(length, SKColors.White);
 
     static Sign BoosterGlyph(Glyph glyph) => new((length, _) => GlyphArt.Booster(glyph, 0.92f * length));
 }

@@ -25,9 +25,6 @@ public sealed class HomepageBackgroundMetaController : Component, IBackPressed
 
     static int Goal => GlobalVariables.CurrentLevelData?.TargetList[^1].targetNumberValue ?? 1;
 
-    /// <summary>The name of the background shown; null without one.</summary>
-    public string? BackgroundName { get; private set; }
-
     public void CheckBackgroundMeta() => CreateBackgroundMeta(BackgroundMetaRegistryy.GetBackgroundByDurationRange(GetSetPlayerDataValues.GetCheckPointRealStage()));
 
     /// <summary>Developer aid: steps through the backgrounds.</summary>
@@ -44,7 +41,7 @@ public sealed class HomepageBackgroundMetaController : Component, IBackPressed
     public void ClearBackgroundMeta()
     {
         background?.Object.DestroyNow();
-        (background, BackgroundName) = (null, null);
+        background = null;
     }
 
     protected override void WhenActive() => CheckBackgroundMeta();
@@ -53,7 +50,6 @@ public sealed class HomepageBackgroundMetaController : Component, IBackPressed
     void CreateBackgroundMeta(string? name)
     {
         ClearBackgroundMeta();
-        BackgroundName = name;
         var colors = name is null ? null : Assets.Find<HomeBackground>($"home/backgrounds/{name}")?.ToColors();
         background = Kit.Castle(this, Goal, colors);
         background.Object.Add<TouchArea>();

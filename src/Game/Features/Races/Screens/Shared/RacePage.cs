@@ -14,9 +14,6 @@ public abstract partial class RacePage : QueuedPanel, IBackPressed
 
     public override bool IsFullScreen => true;
 
-    /// <summary>What the result shows as won; empty while the race runs.</summary>
-    public IReadOnlyList<ItemReward> ShownRewards => ShowsResult ? result.Rewards : [];
-
     /// <summary>The race is over and its result is open.</summary>
     public bool ShowsResult => result.Object.ActiveSelf;
 

@@ -36,9 +36,6 @@ public sealed class RaceResultView : Component
     /// <summary>The green button was tapped.</summary>
     public Action? Continued { get; set; }
 
-    /// <summary>What the page shows as won.</summary>
-    public IReadOnlyList<ItemReward> Rewards { get; private set; } = [];
-
     public bool CanContinue { get => button.Interactable; set => button.Interactable = value; }
 
     public static RaceResultView Add(SceneObject page, RaceKind race)
@@ -50,7 +47,6 @@ public sealed class RaceResultView : Component
 
     public void Show(RaceResult result)
     {
-        Rewards = result.Rewards;
         land.Art = new RaceResultLandArt(race, result.IsFestive);
         nextStage.Text = race == RaceKind.Space && result.NextStage > 0 ? $"{result.NextStage}" : "";
         title.Style = TitleStyle(result.IsFestive);

@@ -3,7 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Shows what wins the level: the main goal, and a helping goal one value lower while the board has no goal coin.</summary>
 public sealed partial class TargetUIControllerObjective : TargetUIControllerBase
 {
-    const int MergeRequiredVudoCount = 10;
+    const int MergeRequiredVudoCount = SlotPlan.Places;
 
     /// <summary>The main goal comes first. Goal i belongs to row i.</summary>
     readonly List<ObjectiveGoal> goals = [];
