@@ -276,6 +276,7 @@ public sealed class SeasonPassTests
         level.TapPrice(IAPProductType.season_pass);
         level.Pay();
         level.WaitFor<IAPSuccessUI>();
+        Assert.Contains(IAPSuccessUI.Instance!.Object.AllInChildren<Label>(), static label => label.Text == SeasonPassManager.ThemeName);
         TapOn<IAPSuccessUI>(level, "CONTINUE");
         level.Advance(1);
     }
