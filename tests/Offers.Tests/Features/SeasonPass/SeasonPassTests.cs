@@ -292,6 +292,7 @@ public sealed class SeasonPassTests
     {
         level.SkipHours(hours);
         level.WaitFor<SeasonPassCompleteCanvas>();
+        Assert.Equal(Data.ActiveTheme, SeasonPassManager.CurrentTheme);
         TapOn<SeasonPassCompleteCanvas>(level, "CLAIM");
         Finish(level);
     }
