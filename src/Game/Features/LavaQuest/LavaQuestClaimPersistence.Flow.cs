@@ -30,7 +30,14 @@ partial class LavaQuestClaimPersistence
         }
 
         if (Claims.Find(known => known.Id == Identity(Quest)) is { } earlier)
-            return earlier.FinalReward == isFinal && new Flow().TryDeliver(earlier);
+        {
+            var wasPaid = earlier.Applied;
+            if (earlier.FinalReward != isFinal || !new Flow().TryDeliver(earlier))
+                return false;
+
+            paid = wasPaid ? null : earlier;
+            return true;
+        }
 
         var claim = new LavaQuestClaim
         {
@@ -128,6 +135,9 @@ partial class LavaQuestClaimPersistence
 
     sealed class Flow : ClaimFlow<LavaQuestClaim>
     {
+        /// <summary>The runs as they were before their claims ended them.</summary>
+        readonly List<(LavaQuestSave Run, LavaQuestClaim Paid)> ended = [];
+
         protected override ClaimLabels Labels => new("LavaRewardPrepared", AppliedLabel, "LavaRewardInterrupted", "[LavaQuest] Claim awaits recovery: ");
 
         protected override List<LavaQuestClaim> Records => Claims;
@@ -138,7 +148,18 @@ partial class LavaQuestClaimPersistence
 
         protected override bool IsFinished(LavaQuestClaim claim) => !Quest.HasReward || Identity(Quest) != claim.Id;
 
-        protected override void Finish(LavaQuestClaim claim) => EndRun(claim.FinalReward, claim.Amount, claim.NextSequentialIndex);
+        protected override void Finish(LavaQuestClaim claim)
+        {
+            ended.Add((LavaQuestControllerReward.CopyRun(), claim));
+            EndRun(claim.FinalReward, claim.Amount, claim.NextSequentialIndex);
+        }
+
+        protected override void OnRecovered(IReadOnlyList<LavaQuestClaim> claims)
+        {
+            LavaQuestManagerState.Announce();
+            foreach (var (run, paid) in ended)
+                LavaQuestControllerReward.ReportRecovered(run, paid);
+        }
 
         protected override ClaimPayment PaymentOf(LavaQuestClaim claim) => new(claim.Id, [new(ItemName.money, claim.Amount)])
         {

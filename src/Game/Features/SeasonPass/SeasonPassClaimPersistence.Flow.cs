@@ -113,6 +113,12 @@ partial class SeasonPassClaimPersistence
 
         protected override List<SeasonPassClaim> Records => Claims;
 
+        protected override void OnRecovered(IReadOnlyList<SeasonPassClaim> claims)
+        {
+            RecoveredRewards.Show(claims.SelectMany(static claim => claim.Rewards).Select(static reward => reward.ToReward()));
+            SeasonPassRewardController.Instance?.PresentClaims(claims, opensPacksNow: false);
+        }
+
         protected override bool IsSame(SeasonPassClaim a, SeasonPassClaim b) =>
             a.StepIndex == b.StepIndex && a.IsPaidTrack == b.IsPaidTrack && a.CycleId == b.CycleId;
 

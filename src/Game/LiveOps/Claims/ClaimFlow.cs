@@ -4,6 +4,18 @@ namespace Quenmarsh.Vellacor.Endless;
 public interface IClaim
 {
     bool Applied { get; set; }
+
+    /// <summary>While it waits or is being paid, no other feature begins a claim. False for a feature with a guard of its own.</summary>
+    bool SharesGuard => true;
+
+    /// <summary>Recorded, but not paid yet.</summary>
+    bool IsPending => !Applied;
+
+    /// <summary>Nothing will be done with it any more, so it can be forgotten after years.</summary>
+    bool IsFinished => Applied;
+
+    /// <summary>The delivery ids of its card packs.</summary>
+    IEnumerable<string> PackIds => [];
 }
 
 /// <param name="LogPrefix">The log line of an interrupted claim, before the error's type name.</param>
@@ -86,7 +98,13 @@ public abstract class ClaimFlow<T> where T : class, IClaim
 
         var pending = Records.FindAll(claim => !claim.Applied || !IsFinished(claim));
         var payable = pending.FindAll(claim => claim.Applied || CanPay(claim));
-        return TryDeliverAll(payable) && payable.Count == pending.Count;
+        if (!TryDeliverAll(payable))
+            return false;
+
+        if (payable.Count > 0)
+            OnRecovered(payable);
+
+        return payable.Count == pending.Count;
     }
 
     /// <summary>Runs further steps of a claim with the same failure handling. Returns false if they threw.</summary>
@@ -141,6 +159,9 @@ public abstract class ClaimFlow<T> where T : class, IClaim
 
     /// <summary>Writes the paid claim into the feature's own state. Throws if that can't be saved.</summary>
     protected virtual void Finish(T claim) { }
+
+    /// <summary>Reports and shows claims that recovery has finished, as the page that made them couldn't.</summary>
+    protected virtual void OnRecovered(IReadOnlyList<T> claims) { }
 
     /// <summary>
     /// Finishes paid claims. Override it to write the feature's state once for all of them; false leaves them to the next recovery,

@@ -42,6 +42,10 @@ public readonly record struct ItemReward(ItemName Item, int Amount)
     public static long HeartSecondsOf(IEnumerable<ItemReward> rewards) =>
         rewards.Where(static reward => reward.Item == ItemName.heart_with_second).Sum(static reward => (long)reward.Amount);
 
+    /// <summary>One reward for each kind of item.</summary>
+    public static List<ItemReward> AddUp(IEnumerable<ItemReward> rewards) =>
+        [.. rewards.GroupBy(static reward => reward.Item, static (item, same) => new ItemReward(item, same.Sum(static reward => reward.Amount)))];
+
     public static implicit operator ChestReward(ItemReward reward) => new(reward.Item, reward.Amount);
 
     public static implicit operator ItemReward(ChestReward reward) => new(reward.ItemName, (int)reward.Amount);

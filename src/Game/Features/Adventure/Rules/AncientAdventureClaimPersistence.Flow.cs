@@ -116,6 +116,9 @@ partial class AncientAdventureClaimPersistence
 
         protected override bool IsFinished(AncientAdventureClaim claim) => !Data.HasPendingReward || !Matches(claim, Data);
 
+        protected override void OnRecovered(IReadOnlyList<AncientAdventureClaim> claims) =>
+            RecoveredRewards.Show(claims.Select(static claim => new ItemReward(ItemName.money, claim.Amount)));
+
         protected override bool TryFinishAll(IReadOnlyList<AncientAdventureClaim> claims)
         {
             CloudBackupRuntime.RequestLiveOpsBackup();

@@ -42,7 +42,7 @@ public static class MissionChestClaimPersistence
 
         var flow = new Flow();
         if (Claims.Find(known => known.ChestId == chestId && known.EventId == eventId) is { } earlier)
-            return flow.RecoverPending() ? earlier : null;
+            return flow.TryDeliver(earlier) ? earlier : null;
 
         if (!ClaimPayment.CanPay(rewards.Select(static reward => reward.ToReward())))
             return null;
@@ -89,6 +89,13 @@ public static class MissionChestClaimPersistence
 
         protected override bool TryFinishAll(IReadOnlyList<MissionChestClaim> claims) =>
             claims.All(static claim => MissionCenterSaveController.Instance!.TryCompleteChestClaim(claim));
+
+        protected override void OnRecovered(IReadOnlyList<MissionChestClaim> claims)
+        {
+            RecoveredRewards.Show(claims.SelectMany(static claim => claim.Rewards).Select(static reward => reward.ToReward()));
+            foreach (var claim in claims)
+                MissionsManager.Instance?.ReportChest(claim);
+        }
 
         /// <summary>The packs are opened afterwards, each known by its delivery id.</summary>
         protected override ClaimPayment PaymentOf(MissionChestClaim claim)

@@ -82,12 +82,13 @@ public static class CalendarClaimPersistence
     /// <summary>Grants a prepared claim unless it was granted before, and finishes its book-keeping.</summary>
     public static bool TryClaim(CalendarClaim claim)
     {
-        var wasApplied = claim.Applied;
+        // A claim that broke off after its payment isn't reported yet.
+        var wasFinished = claim.Applied && IsFinished(claim);
         if (!new Flow().TryDeliver(claim))
             return false;
 
         CloudBackupRuntime.RequestLiveOpsBackup();
-        if (!wasApplied)
+        if (!wasFinished)
             GiftBoxController.ReportRewards(claim.Rewards);
 
         return true;
