@@ -1,3 +1,4 @@
+using GiftBox.Common;
 using Quenmarsh.Tooltip;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -83,7 +84,8 @@ public sealed class HomepageBackgroundMetaController : Component, IBackPressed
         if (!isNew || Preferences.GetInt(ExplainedGoalKey) == Goal || explanation.IsOpen)
             return;
 
-        if (HomeTurn.IsOnMainPage && UIShowController.Instance is { IsShowingUI: false } && MainPageEventPipelineManager.Instance is { AnyActionInAsyncQueue: false })
+        if (HomeTurn.IsOnMainPage && UIShowController.Instance is { IsShowingUI: false } && !GiveRewardPopup.IsShowing
+            && MainPageEventPipelineManager.Instance is { AnyActionInAsyncQueue: false })
         {
             Explain(explanation);
             Tweens.Later(explanation, ReadingSeconds, () =>

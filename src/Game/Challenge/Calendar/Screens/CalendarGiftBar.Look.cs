@@ -9,6 +9,9 @@ partial class CalendarGiftBar
     const float BarY = 672;
     const float BarHeight = 48;
     const float LastChestInset = 12;
+    const int ShortestCounter = 144;
+    const int LongestCounter = 208;
+    const int CounterMargins = 16;
 
     static readonly float[] chestLengths = [122, 128, 138, 172];
 
@@ -23,8 +26,8 @@ partial class CalendarGiftBar
         Kit.Rays(Object, Palette.Glow, 170, 0.95f, 12).CentredAt(BarLeft + BarMaxWidth - LastChestInset, BarY - 112);
         Kit.Chip(Object, SKColors.White, BarMaxWidth + 12, BarHeight + 12).CentredAt(BarLeft + BarMaxWidth / 2, BarY);
         bar = Kit.BackdropBar(Object, BarMaxWidth, Palette.Orange, BarHeight).At(BarLeft, BarY - BarHeight / 2);
-        counter = Kit.Picture(Object, new WonCounterArt());
-        levelCompleteCountText = Kit.Number(counter, size: 34, on: Palette.Orange.Dark(0.55f)).At(72, 40, 128);
+        counter = Kit.Picture(Object, new WonCounterArt(ShortestCounter));
+        levelCompleteCountText = Kit.Number(counter, size: 34, on: Palette.Orange.Dark(0.55f));
         chests = [.. HomepageChestUI.Tiers.Select(AddChest)];
         giftPopup = Object.Add<GiftShowPopup>();
         ShowFill(0);
@@ -34,6 +37,16 @@ partial class CalendarGiftBar
 
     HomepageChestUI AddChest(ChestTier tier, int order) => Object.AddChild($"Chest {order + 1}").At(0, 0, 0, 0).Add<HomepageChestUI>(
         chest => (chest.Tier, chest.Length, chest.Clicked) = (tier, chestLengths[order], () => ShowGiftPopup(order)));
+
+    /// <summary>The tag is as long as the text in the player's language.</summary>
+    void ShowWon(int won)
+    {
+        levelCompleteCountText.Text = Texts.Get("Calendar_WonCount", won);
+        var width = Math.Clamp((int)levelCompleteCountText.PreferredSize.X + CounterMargins, ShortestCounter, LongestCounter);
+        counter.Art = new WonCounterArt(width);
+        counter.Object.Transform.Size = new Vector2(width, WonCounterArt.Height);
+        levelCompleteCountText.At(width / 2, 40, width - CounterMargins);
+    }
 
     void ShowFill(float share)
     {

@@ -38,7 +38,7 @@ public sealed partial class CalendarGiftBar : Component
             chest.UpdateUI(won, milestone);
         }
 
-        levelCompleteCountText.Text = Texts.Get("Calendar_WonCount", won);
+        ShowWon(won);
         fillTween?.Kill();
         fillTween = Tweens.Value(this, bar.Share, CalculateHomePageFill(won, Gifts.GiveReward4Level), FillSeconds, ShowFill);
     }
