@@ -1,3 +1,5 @@
+using System.Globalization;
+using GiftBox.Common;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests;
@@ -7,6 +9,9 @@ public sealed class ClaimHarness
 {
     const float RecoverySeconds = 1.2f;
     const float SecondsBehind = 3;
+
+    /// <summary>After the claim.</summary>
+    const string LastMoment = "end";
 
     /// <summary>Long frames, as a claim takes a few hundred restarts.</summary>
     const float FrameLength = 0.05f;
@@ -29,8 +34,11 @@ public sealed class ClaimHarness
     /// <summary><c>ClaimHarness.PaysOnce(save, level => level.Tap("CLAIM"), GetSetPlayerDataValues.GetMoney, 20);</c></summary>
     /// <param name="claim">Takes the reward as a player does. It is run again after each restart, and must then add nothing that was paid.</param>
     /// <param name="balance">What the reward raises.</param>
+    /// <param name="reportedGold">
+    /// For a claim that pays gold and ends within one frame: every kill must leave one report of it, and a page if recovery has paid it.
+    /// </param>
     /// <param name="prepare">Brings the fresh player to where the reward can be claimed. What it does must be stored.</param>
-    public static void PaysOnce(PreparedSave save, Action<PlayedLevel> claim, Func<int> balance, int amount, Action<PlayedLevel>? prepare = null)
+    public static void PaysOnce(PreparedSave save, Action<PlayedLevel> claim, Func<int> balance, int amount, Action<PlayedLevel>? prepare = null, int reportedGold = 0)
     {
         using var level = new PlayedLevel(save);
         prepare?.Invoke(level);
@@ -50,7 +58,7 @@ public sealed class ClaimHarness
         foreach (var moment in kills)
         {
             level.Host.Folder = moment;
-            harness.RestartAndCheck($"killed at write {Path.GetFileName(moment)}");
+            harness.RestartAndCheck($"killed at write {Path.GetFileName(moment)}", Path.GetFileName(moment) == LastMoment ? 0 : reportedGold);
         }
 
         level.IgnoreErrors();
@@ -64,7 +72,7 @@ public sealed class ClaimHarness
         SaveLoadController.Instance!.Facade = new(files: writes);
         claim(level);
         Assert.Equal(expected, balance());
-        Copy(folder, Path.Combine(folder, "moments", "end"));
+        Copy(folder, Path.Combine(folder, "moments", LastMoment));
         return [.. writes.Folders];
     }
 
@@ -95,12 +103,21 @@ public sealed class ClaimHarness
         Assert.True(Preferences.Flush());
     }
 
-    void RestartAndCheck(string what)
+    /// <param name="reported">The gold that must be reported; 0 checks nothing.</param>
+    void RestartAndCheck(string what, int reported = 0)
     {
         Restart();
+        var isRecovered = balance() == expected;
         claim(level);
         level.IgnoreErrors();
         Assert.True(expected == balance(), $"When {what}, the balance became {balance()} instead of {expected}.");
+        if (reported == 0)
+            return;
+
+        var gold = new SentEvents(level.Game, fromStart: true).Named("Economy_ES").Where(static sent => sent["ItemName"] == "money")
+            .Sum(static sent => int.Parse(sent["ItemAmount"]!, CultureInfo.InvariantCulture));
+        Assert.True(gold == reported, $"When {what}, {gold} gold was reported instead of {reported}.");
+        Assert.True(!isRecovered || level.Game.AdvanceUntil(static () => GiveRewardPopup.IsShowing), $"When {what}, the reward was not shown.");
     }
 
     void StartOver(string name)

@@ -25,12 +25,13 @@ public sealed class MoneyManager : Component
     /// <param name="value">Negative to spend.</param>
     /// <param name="delay">Seconds before the number begins to count.</param>
     /// <param name="completePurchase">Runs after the balance changes and before any event is raised.</param>
-    public void ChangeMoneyAmount(float value, float delay = 0, Action? completePurchase = null)
+    /// <param name="countsForMissions">False if a claim has counted its gold under its own id.</param>
+    public void ChangeMoneyAmount(float value, float delay = 0, Action? completePurchase = null, bool countsForMissions = true)
     {
         var level = GlobalVariables.CurrentLevelData;
         var before = GetCurrentMoneyAmount();
         CountInCheckpoint(value);
-        if (value > 0)
+        if (value > 0 && countsForMissions)
             MissionHandler.Instance?.Progress(MissionType.GoldEarn, (int)value);
 
         counting?.Kill();

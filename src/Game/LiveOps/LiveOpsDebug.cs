@@ -23,7 +23,7 @@ public static class LiveOpsDebug
             .Info(DescribeCalendar);
 
         scene.DebugSection("Calendar editor")
-            .Button("Import built-in calendar", static () => Editor.ApplyDefaultDTOToSOs())
+            .Button("Import built-in calendar", ImportBuiltIn)
             .Button("Import from clipboard", ImportFromClipboard)
             .Button("Export to clipboard", ExportToClipboard)
             .Button("Add missing templates", static () => Editor.AddMissingConfigsFromResources())
@@ -41,6 +41,13 @@ public static class LiveOpsDebug
 
     static string Describe(LiveOpConfigBasic config) =>
         string.Join(", ", config.Warnings.Prepend($"{config.FriendlyName} ({config.variantName}): {(config.IsActiveToday ? "active" : "off")}"));
+
+    /// <summary>Also after an import that has dropped templates.</summary>
+    static void ImportBuiltIn()
+    {
+        Editor.AddMissingConfigsFromResources();
+        Editor.ApplyDefaultDTOToSOs();
+    }
 
     static void ImportFromClipboard()
     {

@@ -13,6 +13,7 @@ public static class LiveOpsInstaller
         WonLevels.Install(scene);
         LiveOpsDebug.Install(scene);
         GiftBoxManager.Install(scene);
+        RecoveredRewards.Install(scene);
         scene.AddPanel<GiftBoxUI>();
         scene.AddPanel<GiveRewardPopup>();
         scene.AddPanel<InfoPopup>();

@@ -40,6 +40,7 @@ public sealed class ChallengeFlowTests
     [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]
+    [InlineData(false, true)]
     [InlineData(false, false)]
     public void A_win_counts_if_the_program_ends_during_its_animation(bool hasTarget, bool isKilled)
     {

@@ -47,7 +47,14 @@ public sealed class LoginRewardTests
         level.IgnoreErrors();
 
         PickBox(level);
-        Assert.Equal((150, false, true), (Gold, IsOpen, level.IsHomeFree));
+        Assert.Equal((150, false), (Gold, IsOpen));
+
+        // The window couldn't show the reward.
+        Assert.True(level.Game.AdvanceUntil(static () => GiftBox.Common.GiveRewardPopup.IsShowing));
+        level.Advance(2);
+        level.PressBack();
+        level.Advance(3);
+        Assert.True(level.IsHomeFree);
     }
 
     /// <summary>Gold is in the main save, like boosters; hearts are in the preferences, where packs also wait for the album.</summary>

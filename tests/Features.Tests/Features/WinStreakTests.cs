@@ -143,7 +143,7 @@ public sealed class WinStreakTests
     [InlineData(50, 40, 1000)]
     public void A_gift_is_paid_once_whichever_write_is_interrupted(int wins, int claimedUpTo, int gold) => ClaimHarness.PaysOnce(
         new PreparedSave(30, "Tuesday 12:00"), static level => Manager.TryClaimNextGift(out _),
-        GetSetPlayerDataValues.GetMoney, gold, _ => Manager.DebugJoin(wins, claimedUpTo));
+        GetSetPlayerDataValues.GetMoney, gold, _ => Manager.DebugJoin(wins, claimedUpTo), gold);
 
     [Theory]
     [InlineData(1)]

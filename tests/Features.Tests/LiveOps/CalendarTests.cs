@@ -99,6 +99,14 @@ public sealed class CalendarTests : IDisposable
     }
 
     [Fact]
+    public void Race_presets_can_be_imported_one_after_another()
+    {
+        RaceCalendarPresets.Import(RaceCalendarPresets.CreateLegacyRaceDefault());
+        RaceCalendarPresets.Import(RaceCalendarPresets.CreateSpaceAndIslandRaceDefault());
+        Assert.Equal(2, LiveOpsCalendarBasicSO.Instance.configs.Count(static config => config.liveOpKey is LiveOpKey.IslandRace or LiveOpKey.SpaceRace));
+    }
+
+    [Fact]
     public void The_developer_offset_moves_every_clock()
     {
         LiveOpsDebug.MoveClock(TimeSpan.FromDays(4));

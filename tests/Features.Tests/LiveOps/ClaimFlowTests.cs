@@ -119,7 +119,7 @@ public sealed class ClaimFlowTests
         Assert.True(Save.IsTemporaryRecovery);
 
         var paid = 0;
-        var payout = EventPayout.Install(Scenes.Current!, "Test", _ => paid++);
+        var payout = EventPayout.Install(Scenes.Current!, "Test", _ => paid++ == 0, static _ => { });
         var before = Gold;
         Assert.True(payout.TryPay("1", 1, [new(ItemName.money, 5)]));
         Assert.Equal((before + 5, 1, false), (Gold, paid, Save.RequiresApplicationRestart));
@@ -168,6 +168,6 @@ public sealed class ClaimFlowTests
 
         protected override void Validate(EventClaim claim) => EventClaim.Validate(claim);
 
-        protected override void Pay(EventClaim claim) => Assert.True(claim.Items.TrueForAll(static item => item.ToReward().Grant()));
+        protected override ClaimPayment PaymentOf(EventClaim claim) => new(claim.Id, claim.Items.ConvertAll(static item => item.ToReward()));
     }
 }

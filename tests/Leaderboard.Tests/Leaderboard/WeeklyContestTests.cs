@@ -303,7 +303,8 @@ public sealed class WeeklyContestTests
         {
             WinLevels(140);
             level.Pass(7);
-        });
+        },
+        reportedGold: 1000);
 
     [Fact]
     public void A_prize_is_paid_once_when_the_leaderboard_file_cannot_be_written()

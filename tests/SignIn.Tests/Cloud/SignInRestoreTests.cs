@@ -86,6 +86,15 @@ public sealed class SignInRestoreTests : IDisposable
     }
 
     [Fact]
+    public void A_sign_in_during_the_tutorial_is_confirmed_there()
+    {
+        using var device = new CloudDevice(PreparedSave.NewPlayer with { Time = "Monday 12:00" }, cloud.FullName);
+        device.SignIn("Anna");
+        Assert.True(device.Game.AdvanceUntil(static () => HomeTurn.IsOpen<RestoreMessagePanel>()));
+        Assert.Equal(GameStates.TUTORIAL, GameStateManager.Instance!.GetCurrentGameState());
+    }
+
+    [Fact]
     public void Progress_of_a_signed_out_account_goes_to_nobody_else()
     {
         using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);

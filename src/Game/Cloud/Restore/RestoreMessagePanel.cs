@@ -1,6 +1,9 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Says on the home page which progress the player goes on with after signing in, or that none could be fetched.</summary>
+/// <summary>
+/// Says which progress the player goes on with after signing in, or that none could be fetched: on the home page, or in the level if the game
+/// goes on there, as in the tutorial.
+/// </summary>
 public sealed class RestoreMessagePanel : CanvasPanelBase
 {
     /// <summary>Before all offers.</summary>
@@ -16,6 +19,7 @@ public sealed class RestoreMessagePanel : CanvasPanelBase
         HomeTurn.Install(
             scene, "RestoreMessage", TurnPriority, forced: true, static () => CloudRestoreRuntime.HasHomeMessage,
             Present).RequestsOnArrival = true;
+        scene.Add<InLevel>();
     }
 
     public void Show(string key) =>
@@ -38,5 +42,27 @@ public sealed class RestoreMessagePanel : CanvasPanelBase
         panel.Show(key);
         panel.ChangeActivation(true);
         yield return Wait.Until(static () => !HomeTurn.IsOpen<RestoreMessagePanel>());
+    }
+
+    sealed class InLevel : Component
+    {
+        /// <summary>The player first sees where the game goes on.</summary>
+        const float DelaySeconds = 0.8f;
+
+        protected override void WhenActive() => this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+
+        void OnGameStateChanged()
+        {
+            if (GamePlayUIController.IsPlaying && CloudRestoreRuntime.HasHomeMessage)
+                StartSequence(PresentInLevel());
+        }
+
+        IEnumerator<Wait> PresentInLevel()
+        {
+            yield return DelaySeconds;
+            yield return Wait.Until(static () => UIShowController.Instance is not { IsShowingUI: true });
+            if (GamePlayUIController.IsPlaying)
+                yield return StartSequence(Present());
+        }
     }
 }

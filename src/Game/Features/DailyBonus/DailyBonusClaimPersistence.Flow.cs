@@ -48,7 +48,7 @@ partial class DailyBonusClaimPersistence
     public static bool RecoverPending() => Controller is not null && new Flow().RecoverPending();
 
     public static bool OwnersReady(DailyBonusRewardType type, int amount) =>
-        amount == 0 || (new DailyRewardBonus(type, amount).ToReward().CanGrant && (type == DailyBonusRewardType.Hearts || MissionHandler.Instance is not null));
+        ClaimPayment.CanPay(new DailyRewardBonus(type, amount).ToReward());
 
     /// <summary>True if the preferences show the claim's effect, or it no longer has one.</summary>
     public static bool FeatureCompleted(DailyBonusClaim claim)
@@ -64,8 +64,6 @@ partial class DailyBonusClaimPersistence
         return wait <= 0 || wait > HourlyWait.Ticks
             || (controller.IsTimerActive && controller.GetDate(DailyBonusController.TimerEndKey)?.Ticks >= claim.TimerEndTicks - TimeSpan.TicksPerSecond);
     }
-
-    public static void ApplyGoldProgress(DailyBonusClaim claim) => MissionGold.Apply(claim.Id, claim.Amount, claim.MissionEventId, claim.GoldTargets);
 
     /// <summary>The highest linked bonus paid for a day; above 0 for the current day only if the clock came back to it.</summary>
     internal static int HighestBonusIndexOf(long dayTicks) =>
@@ -97,23 +95,19 @@ partial class DailyBonusClaimPersistence
 
         protected override void Validate(DailyBonusClaim claim) => DailyBonusClaimPersistence.Validate(claim);
 
-        protected override bool CanPay(DailyBonusClaim claim) => OwnersReady(claim.RewardType, claim.Amount);
-
         protected override bool IsFinished(DailyBonusClaim claim) => FeatureCompleted(claim);
 
         protected override void Finish(DailyBonusClaim claim) => Controller!.CompleteClaim(claim);
 
-        protected override void Pay(DailyBonusClaim claim)
+        protected override ClaimPayment PaymentOf(DailyBonusClaim claim) => new(claim.Id, [claim.ToReward()])
         {
-            if (claim is { RewardType: DailyBonusRewardType.Coins, Amount: > 0 })
-            {
-                ApplyGoldProgress(claim);
-                MoneyManager.Instance!.ChangeMoneyAmount(claim.Amount);
-            }
+            MissionEventId = claim.MissionEventId,
+            GoldTargets = claim.GoldTargets,
+            EndlessHearts = new(HeartOwner, claim.HeartEndTicks, claim.Amount),
+        };
 
-            if (claim.HeartEndTicks > 0)
-                HeartController.Instance!.GiveSavedEndlessHeart(HeartOwner, claim.Id, claim.HeartEndTicks, claim.Amount);
-
+        protected override void CountPaid(DailyBonusClaim claim)
+        {
             var player = GlobalVariables.GameData.Player;
             player.DailyRewardTotal++;
             if (claim.DayTicks == Controller?.ClaimDayTicks)

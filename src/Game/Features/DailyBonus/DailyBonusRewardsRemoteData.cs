@@ -22,5 +22,5 @@ public sealed class DailyRewardBonus(DailyBonusRewardType rewardType, int amount
 
     public int Amount => amount;
 
-    public ItemReward ToReward() => new(rewardType == Hearts ? ItemName.heart_with_second : ItemName.money, amount);
+    public ItemReward ToReward() => new(RewardKinds.PayableItemOf(rewardType), amount);
 }

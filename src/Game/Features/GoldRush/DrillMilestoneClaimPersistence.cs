@@ -62,9 +62,7 @@ public static class DrillMilestoneClaimPersistence
 
     static void Pay(DrillMilestoneClaim claim)
     {
-        if (claim.RewardAmount > 0)
-            MoneyManager.Instance!.ChangeMoneyAmount(claim.RewardAmount);
-
+        new ClaimPayment(claim.DeliveryId, [new(ItemName.money, claim.RewardAmount)]).Pay();
         (GlobalVariables.GameData.DrillMilestoneClaims ??= []).Add(claim);
     }
 }

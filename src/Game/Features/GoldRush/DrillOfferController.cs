@@ -155,7 +155,7 @@ public sealed partial class DrillOfferController : Component, IWonLevelRecord
         if (save.MilestoneClaimCycleStartUtcTicks == 0)
             save.MilestoneClaimCycleStartUtcTicks = save.CycleStartUtcTicks;
 
-        if (!Payments.TryRecoverPendingMilestoneClaim(useSavedMilestones: true))
+        if (!Payments.TryFinishInterruptedClaim(useSavedMilestones: true))
         {
             record.Data = null;
             return;

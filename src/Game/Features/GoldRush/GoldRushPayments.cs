@@ -45,9 +45,22 @@ public sealed class GoldRushPayments(GoldRushRecord record, GoldRushTrack track)
         }
     }
 
+    /// <summary>Pays a stored claim that no page has shown, reports it and shows it at home. True if none is left.</summary>
+    /// <inheritdoc cref="TryRecoverPendingMilestoneClaim"/>
+    public bool TryFinishInterruptedClaim(bool useSavedMilestones)
+    {
+        var gold = record.Data?.PendingMilestoneClaim?.RewardAmount ?? 0;
+        if (!TryRecoverPendingMilestoneClaim(useSavedMilestones))
+            return false;
+
+        RecoveredRewards.Show([new(ItemName.money, gold)]);
+        SendDrillOfferGoldEconomyEvent(gold);
+        return true;
+    }
+
     /// <summary>Pays the stored claim and marks its milestone. True if none is left.</summary>
     /// <param name="useSavedMilestones">At the start: the configuration may have changed since the claim was made.</param>
-    public bool TryRecoverPendingMilestoneClaim(bool useSavedMilestones)
+    bool TryRecoverPendingMilestoneClaim(bool useSavedMilestones)
     {
         if (record.Data is not { PendingMilestoneClaim: { } claim } save)
             return true;
@@ -81,7 +94,7 @@ public sealed class GoldRushPayments(GoldRushRecord record, GoldRushTrack track)
                 return true;
             }
 
-            if (!TryRecoverPendingMilestoneClaim(useSavedMilestones: false))
+            if (!TryFinishInterruptedClaim(useSavedMilestones: false))
                 return false;
         }
 

@@ -30,10 +30,14 @@ partial class LavaQuestClaimPersistence
         }
 
         if (Claims.Find(known => known.Id == Identity(Quest)) is { } earlier)
-            return earlier.FinalReward == isFinal && new Flow().TryDeliver(earlier);
+        {
+            var wasPaid = earlier.Applied;
+            if (earlier.FinalReward != isFinal || !new Flow().TryDeliver(earlier))
+                return false;
 
-        if (MissionHandler.Instance is null)
-            return false;
+            paid = wasPaid ? null : earlier;
+            return true;
+        }
 
         var claim = new LavaQuestClaim
         {
@@ -131,6 +135,9 @@ partial class LavaQuestClaimPersistence
 
     sealed class Flow : ClaimFlow<LavaQuestClaim>
     {
+        /// <summary>The runs as they were before their claims ended them.</summary>
+        readonly List<(LavaQuestSave Run, LavaQuestClaim Paid)> ended = [];
+
         protected override ClaimLabels Labels => new("LavaRewardPrepared", AppliedLabel, "LavaRewardInterrupted", "[LavaQuest] Claim awaits recovery: ");
 
         protected override List<LavaQuestClaim> Records => Claims;
@@ -139,18 +146,29 @@ partial class LavaQuestClaimPersistence
 
         protected override void Validate(LavaQuestClaim claim) => LavaQuestClaimPersistence.Validate(claim);
 
-        protected override bool CanPay(LavaQuestClaim claim) => MoneyManager.Instance is not null && MissionHandler.Instance is not null;
-
         protected override bool IsFinished(LavaQuestClaim claim) => !Quest.HasReward || Identity(Quest) != claim.Id;
 
-        protected override void Finish(LavaQuestClaim claim) => EndRun(claim.FinalReward, claim.Amount, claim.NextSequentialIndex);
-
-        protected override void Pay(LavaQuestClaim claim)
+        protected override void Finish(LavaQuestClaim claim)
         {
-            MissionGold.Apply(claim.Id, claim.Amount, claim.MissionEventId, claim.GoldTargets);
-            if (claim.Amount > 0)
-                MoneyManager.Instance!.ChangeMoneyAmount(claim.Amount);
+            ended.Add((LavaQuestControllerReward.CopyRun(), claim));
+            EndRun(claim.FinalReward, claim.Amount, claim.NextSequentialIndex);
+        }
 
+        protected override void OnRecovered(IReadOnlyList<LavaQuestClaim> claims)
+        {
+            LavaQuestManagerState.Announce();
+            foreach (var (run, paid) in ended)
+                LavaQuestControllerReward.ReportRecovered(run, paid);
+        }
+
+        protected override ClaimPayment PaymentOf(LavaQuestClaim claim) => new(claim.Id, [new(ItemName.money, claim.Amount)])
+        {
+            MissionEventId = claim.MissionEventId,
+            GoldTargets = claim.GoldTargets,
+        };
+
+        protected override void CountPaid(LavaQuestClaim claim)
+        {
             if (claim.FinalReward)
                 GlobalVariables.GameData.LavaQuestWinCount++;
         }

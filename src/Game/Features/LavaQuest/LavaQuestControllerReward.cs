@@ -28,12 +28,12 @@ public static class LavaQuestControllerReward
     public static int VudoAmount() => Prize / Quest.totalUserCount / ShareStep * ShareStep;
 
     /// <summary>Pays the share and moves the quest on, in one step. Returns false if it can't be paid now; nothing has changed then.</summary>
-    /// <param name="from">Where the coins start to fly; none fly without it.</param>
+    /// <param name="from">Where the coins start to fly; null if no page shows the share.</param>
     /// <param name="shown">The share that a page has shown. The day may have turned since, and with it the prize.</param>
     public static bool TryGrant(IPlaced? from = null, int? shown = null)
     {
         // The reports tell the values of the run, which the claim ends.
-        var run = Json.Read<LavaQuestSave>(Json.Write(Quest))!;
+        var run = CopyRun();
         var balanceBefore = MoneyManager.Instance?.GetCurrentMoneyAmount() ?? 0;
         if (!LavaQuestClaimPersistence.TryClaim(shown ?? VudoAmount(), out var paid))
             return false;
@@ -42,11 +42,26 @@ public static class LavaQuestControllerReward
         if (paid is null)
             return true;
 
+        if (from is null)
+        {
+            ReportRecovered(run, paid);
+            return true;
+        }
+
         Guarded("presentation", () => Report(run, paid));
-        if (from is not null && MoneyVirtualController.Instance is { } flights)
+        if (MoneyVirtualController.Instance is { } flights)
             Guarded("animation", () => flights.SpawnMoneyAndCountUp(from, FlyingCoins, balanceBefore));
 
         return true;
+    }
+
+    public static LavaQuestSave CopyRun() => Json.Read<LavaQuestSave>(Json.Write(Quest))!;
+
+    /// <summary>For a claim that no page has shown.</summary>
+    public static void ReportRecovered(LavaQuestSave run, LavaQuestClaim paid)
+    {
+        RecoveredRewards.Show([new(ItemName.money, paid.Amount)]);
+        Guarded("presentation", () => Report(run, paid));
     }
 
     static void Report(LavaQuestSave run, LavaQuestClaim paid)

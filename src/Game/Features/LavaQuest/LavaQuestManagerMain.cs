@@ -6,7 +6,7 @@ namespace LavaQuest;
 /// <summary>The lava quest: a hundred players set out, and those who win all levels in a row share the prize.</summary>
 public sealed class LavaQuestManagerMain : Component
 {
-    /// <summary>A reward was due when the program started. It is paid without a page.</summary>
+    /// <summary>A reward was due when the program started. It is paid before its page, and shown at home.</summary>
     bool paysAtStart;
 
     public static LavaQuestManagerMain? Instance => The<LavaQuestManagerMain>();

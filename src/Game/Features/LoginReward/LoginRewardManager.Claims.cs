@@ -84,14 +84,31 @@ partial class LoginRewardManager
     }
 
     /// <summary>Closes the day of a paid claim; its step is the reward type.</summary>
-    void MarkPaid(EventClaim claim)
+    /// <returns>False if the day was closed before.</returns>
+    bool MarkPaid(EventClaim claim)
     {
-        var isTest = claim.RunId.EndsWith(TestSuffix, StringComparison.Ordinal);
-        if (!LoginRewardState.TryParseDayId(isTest ? claim.RunId[..^TestSuffix.Length] : claim.RunId, out var date))
-            throw new InvalidDataException("The login reward's claim has no day.");
+        var date = DayOf(claim, out var isTest);
+        if (State.HasClaimed(date))
+            return false;
 
-        if (!State.HasClaimed(date))
-            MarkDateAsClaimed(date, (LoginRewardType)claim.Step, isTest);
+        MarkDateAsClaimed(date, (LoginRewardType)claim.Step, isTest);
+        return true;
+    }
+
+    static DateTime DayOf(EventClaim claim, out bool isTest)
+    {
+        isTest = claim.RunId.EndsWith(TestSuffix, StringComparison.Ordinal);
+        return LoginRewardState.TryParseDayId(isTest ? claim.RunId[..^TestSuffix.Length] : claim.RunId, out var date)
+            ? date
+            : throw new InvalidDataException("The login reward's claim has no day.");
+    }
+
+    void ReportRecovered(EventClaim claim)
+    {
+        var (type, amount) = ((LoginRewardType)claim.Step, claim.ToRewards().Sum(static reward => reward.Amount));
+        LoginRewardAnalytics.SendClaim(
+            State, Settings.GetCycleRuleType(), DayOf(claim, out _), new() { RewardType = type, Amount = amount, Tier = TierOf(type, amount) });
+        CloudBackupRuntime.RequestLiveOpsBackup();
     }
 
     void MarkDateAsClaimed(DateTime date, LoginRewardType type, bool isTest = false)
@@ -149,5 +166,8 @@ partial class LoginRewardManager
     LoginRewardTier ResolvePendingRewardTier(LoginPendingSnapshot record, LoginRewardType type) =>
         LoginRewardRemoteSetup.TryParseEnum(record.Tier, out LoginRewardTier tier)
             ? tier
-            : Setup.BuildRuntimeTable().RewardWeights.Find(entry => entry.RewardType == type && entry.Reward.Amount == record.Amount)?.Tier ?? LoginRewardTier.LOW;
+            : TierOf(type, record.Amount);
+
+    LoginRewardTier TierOf(LoginRewardType type, int amount) =>
+        Setup.BuildRuntimeTable().RewardWeights.Find(entry => entry.RewardType == type && entry.Reward.Amount == amount)?.Tier ?? LoginRewardTier.LOW;
 }

@@ -57,7 +57,7 @@ public sealed partial class LoginRewardManager : Component
     public static void Install(Scene scene)
     {
         var manager = scene.Add<LoginRewardManager>();
-        manager.payout = EventPayout.Install(scene, PayoutOwner, manager.MarkPaid);
+        manager.payout = EventPayout.Install(scene, PayoutOwner, manager.MarkPaid, manager.ReportRecovered);
 
         // One id, so that only one of the two waits at a time.
         manager.sessionOffer = AddTurn(OfferPriorities.LoginRewardInitialSessionPriority);

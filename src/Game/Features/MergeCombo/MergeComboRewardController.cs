@@ -45,7 +45,7 @@ public sealed class MergeComboRewardController : Component
     public static void Install(Scene scene)
     {
         var rewards = scene.Add<MergeComboRewardController>();
-        rewards.payout = EventPayout.Install(scene, "MergeCombo", MarkPaid);
+        rewards.payout = EventPayout.Install(scene, "MergeCombo", MarkPaid, ReportPaid);
         rewards.resultTurn = HomeTurn.Install(
             scene, "ComboRushComplete", OfferPriorities.ComboRushCompleteShowPriority, forced: true, () => rewards.IsResultDue, rewards.ShowResult);
         rewards.claimTurn = HomeTurn.Install(
@@ -79,13 +79,7 @@ public sealed class MergeComboRewardController : Component
         if (!HasUnpaidMilestone || !payout.TryPay(RunId, MergeComboLevel, [rewards]))
             return false;
 
-        EventMission.SendEarned($"combo_rush{Place}", [rewards]);
-        if (RewardsOver)
-            MergeComboTimeController.Instance!.TimeOver();
-        else
-            EventTypesMergeCombo.MergeComboRewardClaimed.Raise();
-
-        CloudBackupRuntime.RequestLiveOpsBackup();
+        ReportMilestone([rewards]);
         return true;
     }
 
@@ -130,28 +124,55 @@ public sealed class MergeComboRewardController : Component
     protected override void WhenActive() => this.Listen(EventTypesMergeCombo.MergeComboRewardGain, () => claimTurn.Request());
 
     /// <summary>The win count is saved together with the removal of the claim, so a repeated call after a crash counts once.</summary>
-    static void MarkPaid(EventClaim claim)
+    /// <returns>False if the milestone or the prize was paid before.</returns>
+    static bool MarkPaid(EventClaim claim)
     {
         var isCurrent = claim.RunId == RunId;
         if (claim.Step > RaceStep)
         {
             CountWin(claim.Step - RaceStep);
-            if (isCurrent)
-            {
-                MergeComboTimeController.Instance!.FinishCycle();
-                CloseRace();
-            }
+            if (!isCurrent)
+                return false;
 
-            return;
+            var isOpen = MergeComboCompleteClaimed == 0;
+            MergeComboTimeController.Instance!.FinishCycle();
+            CloseRace();
+            return isOpen;
         }
 
         CountWin(Place);
         if (!isCurrent || claim.Step < MergeComboLevel)
-            return;
+            return false;
 
         MergeComboPoint = 0;
         MergeComboLevelLastCollected = claim.Step;
         MergeComboLevel = claim.Step + 1;
+        return true;
+    }
+
+    static void ReportPaid(EventClaim claim)
+    {
+        if (claim.Step > RaceStep)
+            ReportPrize(claim.ToRewards());
+        else
+            ReportMilestone(claim.ToRewards());
+    }
+
+    static void ReportMilestone(List<ItemReward> rewards)
+    {
+        EventMission.SendEarned($"combo_rush{Place}", rewards);
+        if (RewardsOver)
+            MergeComboTimeController.Instance!.TimeOver();
+        else
+            EventTypesMergeCombo.MergeComboRewardClaimed.Raise();
+
+        CloudBackupRuntime.RequestLiveOpsBackup();
+    }
+
+    static void ReportPrize(List<ItemReward> rewards)
+    {
+        EventMission.SendEarned($"combo_rush{Place}", rewards);
+        MergeComboEventListener.Mission.SendCompleted(rewards);
     }
 
     static void CloseRace()
@@ -175,8 +196,7 @@ public sealed class MergeComboRewardController : Component
 
         isShowingReward = true;
         GiveRewardPopup.FlyGranted(rewards, () => isShowingReward = false);
-        EventMission.SendEarned($"combo_rush{Place}", rewards);
-        MergeComboEventListener.Mission.SendCompleted(rewards);
+        ReportPrize(rewards);
         return true;
     }
 

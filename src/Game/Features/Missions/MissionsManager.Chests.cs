@@ -25,10 +25,17 @@ partial class MissionsManager
         if (MissionChestClaimPersistence.TryClaim(chest.Id, chest.Rewards) is not { } claim)
             return null;
 
+        ReportChest(claim);
+        return claim;
+    }
+
+    /// <summary>Reports a paid chest, and has its packs opened.</summary>
+    public void ReportChest(MissionChestClaim claim)
+    {
         mayHavePacks |= claim.Packs.Count > 0;
         EventMission.SendEarned(PurchaseName, claim.Rewards.Where(static reward => reward.amount > 0).Select(static reward => reward.ToReward()));
-        chest.SendReport(MissionsEventController.EventStatus.Claim);
-        return claim;
+        if (MissionChestClaimPersistence.IsCurrentEvent(claim))
+            MissionHandler.Instance?.Chests.FirstOrDefault(chest => chest.Id == claim.ChestId)?.SendReport(MissionsEventController.EventStatus.Claim);
     }
 
     /// <summary>Opens the chest's packs. The last chest ends the event.</summary>

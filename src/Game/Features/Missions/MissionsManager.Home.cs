@@ -23,6 +23,7 @@ partial class MissionsManager
         missions.tutorialTurn = HomeTurn.Install(scene, "MissionsTutorial", Priority, forced: false, () => missions.IsTutorialDue, missions.Teach);
         missions.tutorialTurn.RequestsOnArrival = true;
         missions.tutorialTurn.CanWait = static () => true;
+        missions.tutorialTurn.Introduces = LiveOpKey.MissionCenter;
         missions.InstallTurns(scene, MissionVariant.Center);
         missions.InstallTurns(scene, MissionVariant.Pursuit);
         return missions;

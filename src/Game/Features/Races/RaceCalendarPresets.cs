@@ -9,6 +9,8 @@ public static class RaceCalendarPresets
     const int IslandRaceDays = 4;
     const int SpaceRaceDays = 3;
 
+    static LiveOpsCalendarBasicSO Editor => LiveOpsCalendarBasicSO.Instance;
+
     public static LiveOpsCalendarBasicDTO CreateLegacyRaceDefault() => LiveOpsCalendarBasicDTO.CreateDefault();
 
     public static LiveOpsCalendarBasicDTO CreateNewBigRaceDefault()
@@ -37,13 +39,22 @@ public static class RaceCalendarPresets
         return calendar;
     }
 
-    /// <summary>Adds the presets to what the calendar editor can import.</summary>
-    public static void Install(Scene scene) => scene.DebugSection("Calendar editor")
-        .Button("Import classic race", static () => Import(CreateLegacyRaceDefault()))
-        .Button("Import big race", static () => Import(CreateNewBigRaceDefault()))
-        .Button("Import space and island", static () => Import(CreateSpaceAndIslandRaceDefault()));
+    /// <summary>Adds buttons that put the presets into the calendar editor.</summary>
+    public static void Install(Scene scene) => scene.DebugSection("Race calendars")
+        .Button("Classic race", static () => Import(CreateLegacyRaceDefault()))
+        .Button("Big race", static () => Import(CreateNewBigRaceDefault()))
+        .Button("Space and island", static () => Import(CreateSpaceAndIslandRaceDefault()))
+        .Info(static () => $"Races in the calendar editor: {string.Join(", ", Editor.configs.Where(IsRace).Select(static config => config.FriendlyName))}");
 
-    static void Import(LiveOpsCalendarBasicDTO calendar) => LiveOpsCalendarBasicSO.Instance.SetLiveOpsCalendarFromDTO(calendar);
+    /// <summary>Puts it into the calendar editor, whose last import may have dropped the templates of these races.</summary>
+    public static void Import(LiveOpsCalendarBasicDTO calendar)
+    {
+        Editor.AddMissingConfigsFromResources();
+        Editor.SetLiveOpsCalendarFromDTO(calendar);
+    }
+
+    static bool IsRace(LiveOpConfigBasic config) =>
+        config.liveOpKey is LiveOpKey.LegacyRace or LiveOpKey.BigRace or LiveOpKey.IslandRace or LiveOpKey.SpaceRace;
 
     static bool IsLegacyRace(LiveOpCalendarDayOfWeekDTO? entry) => entry?.id == nameof(LiveOpKey.LegacyRace);
 }

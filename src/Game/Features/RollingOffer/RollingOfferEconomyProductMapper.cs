@@ -9,25 +9,11 @@ public static class RollingOfferEconomyProductMapper
     /// <summary>The name under which the rolling offer reports what it grants.</summary>
     public const string PurchaseName = "RollingOffer";
 
-    public static (ItemType Type, ItemName Name) ItemOf(GiftTypes gift) => gift switch
+    public static (ItemType Type, ItemName Name) ItemOf(GiftTypes gift)
     {
-        GiftTypes.GOLD => (ItemType.currency, ItemName.money),
-        GiftTypes.FREE_MOVE => (ItemType.booster, ItemName.free_move),
-        GiftTypes.RENT => (ItemType.booster, ItemName.rent),
-        GiftTypes.UNDO => (ItemType.booster, ItemName.undo),
-        GiftTypes.REVERSE => (ItemType.booster, ItemName.reverse),
-        GiftTypes.SKIP_IT => (ItemType.skipit, ItemName.skipit),
-        GiftTypes.HEART => (ItemType.heart, ItemName.heart),
-        GiftTypes.SHUFFLE => (ItemType.booster, ItemName.shuffle),
-        GiftTypes.HEART_WITH_SECONDS => (ItemType.heart, ItemName.heart_with_second),
-        GiftTypes.HAMMER => (ItemType.booster, ItemName.hammer),
-        GiftTypes.PACK_BROWN => (ItemType.collection_pack, ItemName.pack_brown),
-        GiftTypes.PACK_GREEN => (ItemType.collection_pack, ItemName.pack_green),
-        GiftTypes.PACK_BLUE => (ItemType.collection_pack, ItemName.pack_blue),
-        GiftTypes.PACK_PURPLE => (ItemType.collection_pack, ItemName.pack_purple),
-        GiftTypes.PACK_LEGEND => (ItemType.collection_pack, ItemName.pack_legend),
-        _ => (default, ItemName.none),
-    };
+        var item = RewardKinds.ItemOf(gift);
+        return (item == ItemName.skipit ? ItemType.skipit : new ItemReward(item, 0).Category ?? default, item);
+    }
 
     public static List<MProduct> ToEconomyProducts(IEnumerable<RollingOfferReward> rewards) =>
     [

@@ -10,7 +10,7 @@ public static class RollingOfferInstaller
     public static void Install(Scene scene)
     {
         var offer = scene.Add<RollingOfferManager>();
-        offer.Payout = EventPayout.Install(scene, RollingOfferManager.PayoutOwner, offer.MarkPaid);
+        offer.Payout = EventPayout.Install(scene, RollingOfferManager.PayoutOwner, offer.MarkPaid, offer.ReportRecovered);
         offer.AutoTurn = InstallTurn(scene, offer, OfferPriorities.RollingOfferPriority, forced: true, RollingOfferManager.ShowByItself);
         offer.AutoTurn.CanWait = static () => true;
         offer.AutoOpensInMainMenu = true;
@@ -25,7 +25,8 @@ public static class RollingOfferInstaller
             static () => RollingOfferManager.Instance?.CanQueueForSessionStart() == true,
             static () => RollingOfferManager.Instance?.TryQueueForSessionStart() == true);
         LiveopsSettingsPanel.Register<RollingOfferManager>(
-            scene, ForcedOffer.RollingOffer, static offer => offer.ForceOfferRollingOfferFromDevelopmentSettings());
+            scene, new("Rolling Offer", 7) { IsActive = static config => config.RollingOfferSetup?.enabled },
+            static offer => offer.ForceOfferRollingOfferFromDevelopmentSettings());
     }
 
     static void AddDebugSection(Scene scene, RollingOfferManager offer) => scene.DebugSection("Rolling offer")

@@ -57,18 +57,23 @@ partial class RollingOfferManager
             return false;
         }
 
-        Report(rewards);
-        RollingOfferAnalytics.SendClaimFree(stepIndex);
-        FinishClaim(hasMoved: true);
+        ReportFreeStep(stepIndex, rewards);
         return true;
     }
 
     /// <summary>Moves the chain on for a paid claim. A claim of a period that is over changes nothing.</summary>
-    public void MarkPaid(EventClaim claim)
+    /// <returns>False if it has changed nothing.</returns>
+    public bool MarkPaid(EventClaim claim)
     {
-        if (claim.RunId == RunId && claim.Step == CurrentClaimIndex)
-            Player!.RollingOfferCurrentStep++;
+        if (claim.RunId != RunId || claim.Step != CurrentClaimIndex)
+            return false;
+
+        Player!.RollingOfferCurrentStep++;
+        return true;
     }
+
+    /// <summary>Recovery can come before the offer's configuration, which holds the step.</summary>
+    public void ReportRecovered(EventClaim claim) => StartSequence(ReportWhenReady(claim.Step));
 
     /// <summary>Opens the store for a paid step. Returns false if it isn't the current one or another purchase runs.</summary>
     public bool TryBeginPaidPurchase(int stepIndex)
@@ -153,6 +158,20 @@ partial class RollingOfferManager
             : new MProductData(ProcessType.Earned, ProcessName.InGame);
         record.ReceivedList.AddRange(products);
         EventManager.Instance?.SendEconomyEvent(RollingOfferEconomyProductMapper.PurchaseName, record);
+    }
+
+    void ReportFreeStep(int stepIndex, IReadOnlyList<RollingOfferReward> rewards)
+    {
+        Report(rewards);
+        RollingOfferAnalytics.SendClaimFree(stepIndex);
+        FinishClaim(hasMoved: true);
+    }
+
+    IEnumerator<Wait> ReportWhenReady(int stepIndex)
+    {
+        yield return Wait.Until(() => IsInitialized);
+        if (Config.GetStep(stepIndex) is { IsFree: true } step)
+            ReportFreeStep(stepIndex, GetRewards(step));
     }
 
     /// <param name="hasMoved">False for an order from an earlier period.</param>

@@ -11,7 +11,7 @@ public sealed record RollingOfferStep(bool IsFree, IReadOnlyList<RollingOfferRew
 /// <param name="Amount">Seconds for endless hearts, otherwise a count.</param>
 public readonly record struct RollingOfferReward(GiftTypes GiftType, int Amount)
 {
-    public ItemReward ToReward() => new(RollingOfferEconomyProductMapper.ItemOf(GiftType).Name, Amount);
+    public ItemReward ToReward() => new(RewardKinds.ItemOf(GiftType), Amount);
 }
 
 /// <summary>How the cards of the chain are laid out. Saves and setups hold the numbers.</summary>

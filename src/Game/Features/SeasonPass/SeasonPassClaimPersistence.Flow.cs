@@ -113,13 +113,16 @@ partial class SeasonPassClaimPersistence
 
         protected override List<SeasonPassClaim> Records => Claims;
 
+        protected override void OnRecovered(IReadOnlyList<SeasonPassClaim> claims)
+        {
+            RecoveredRewards.Show(claims.SelectMany(static claim => claim.Rewards).Select(static reward => reward.ToReward()));
+            SeasonPassRewardController.Instance?.PresentClaims(claims, opensPacksNow: false);
+        }
+
         protected override bool IsSame(SeasonPassClaim a, SeasonPassClaim b) =>
             a.StepIndex == b.StepIndex && a.IsPaidTrack == b.IsPaidTrack && a.CycleId == b.CycleId;
 
         protected override void Validate(SeasonPassClaim claim) => SeasonPassClaimPersistence.Validate(claim);
-
-        protected override bool CanPay(SeasonPassClaim claim) => GrantsOf(claim).All(static reward =>
-            reward.CanGrant && (reward.Item != ItemName.money || MissionHandler.Instance is not null));
 
         /// <summary>The claims of earlier seasons are only kept as receipts.</summary>
         protected override bool IsFinished(SeasonPassClaim claim) =>
@@ -130,27 +133,17 @@ partial class SeasonPassClaimPersistence
 
         protected override bool TryFinishAll(IReadOnlyList<SeasonPassClaim> claims) => SeasonPassSaveManager.Instance!.TryCompleteClaims(claims);
 
-        protected override void Pay(SeasonPassClaim claim)
+        /// <summary><see cref="SeasonPassRewardController"/> opens the packs.</summary>
+        protected override ClaimPayment PaymentOf(SeasonPassClaim claim)
         {
-            var gold = GrantsOf(claim).Where(static reward => reward.Item == ItemName.money).Sum(static reward => reward.Amount);
-            if (gold > 0)
-                MissionGold.Apply(claim.DeliveryId, gold, claim.MissionEventId, claim.GoldTargets);
-
-            if (!GrantsOf(claim).Where(static reward => !reward.IsHeart).All(static reward => reward.Grant()))
-                throw new InvalidOperationException($"A reward of {claim.DeliveryId} could not be granted.");
-
-            if (HeartController.Instance is not { } hearts)
-                return;
-
-            if (claim.HeartEndTicks > 0)
-                hearts.GiveSavedEndlessHeart(HeartOwner, claim.DeliveryId, claim.HeartEndTicks, ItemReward.HeartSecondsOf(GrantsOf(claim)));
-
-            if (claim.HeartCountTarget > hearts.currentHeartAmount)
-                hearts.ChangeCurrentHeartAmount(claim.HeartCountTarget - hearts.currentHeartAmount);
+            var rewards = claim.Rewards.ConvertAll(static reward => reward.ToReward());
+            return new(claim.DeliveryId, rewards)
+            {
+                MissionEventId = claim.MissionEventId,
+                GoldTargets = claim.GoldTargets,
+                HeartTarget = claim.HeartCountTarget,
+                EndlessHearts = new(HeartOwner, claim.HeartEndTicks, ItemReward.HeartSecondsOf(rewards)),
+            };
         }
-
-        /// <summary>All but the packs, which <see cref="SeasonPassRewardController"/> opens.</summary>
-        static IEnumerable<ItemReward> GrantsOf(SeasonPassClaim claim) =>
-            claim.Rewards.Select(static reward => reward.ToReward()).Where(static reward => reward is { Amount: > 0, IsPack: false });
     }
 }

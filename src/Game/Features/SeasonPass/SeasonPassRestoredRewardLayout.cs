@@ -54,24 +54,12 @@ public sealed class SeasonPassReward
     public bool IsBenefits => Type == SeasonPassRewardType.PassBenefits;
 
     /// <summary>Null for <see cref="IsBenefits"/> and for kinds that can't be paid.</summary>
-    public ItemReward? Item => Type switch
-    {
-        SeasonPassRewardType.Money => new(ItemName.money, Amount),
-        SeasonPassRewardType.Heart => new(ItemName.heart_with_second, Amount),
-        SeasonPassRewardType.Shuffle => new(ItemName.shuffle, Amount),
-        SeasonPassRewardType.Undo => new(ItemName.undo, Amount),
-        SeasonPassRewardType.FreeMove => new(ItemName.free_move, Amount),
-        SeasonPassRewardType.Reverse => new(ItemName.reverse, Amount),
-        SeasonPassRewardType.Hammer => new(ItemName.hammer, Amount),
-        SeasonPassRewardType.Rent => new(ItemName.rent, Amount),
-        SeasonPassRewardType.BluePack => new(ItemName.pack_blue, Amount),
-        SeasonPassRewardType.BrownPack => new(ItemName.pack_brown, Amount),
-        SeasonPassRewardType.GreenPack => new(ItemName.pack_green, Amount),
-        SeasonPassRewardType.PurplePack => new(ItemName.pack_purple, Amount),
-        SeasonPassRewardType.GoldenPack => new(ItemName.pack_legend, Amount),
-        _ => null,
-    };
+    public ItemReward? Item => ItemOf(Type) is not ItemName.none and var item ? new(item, Amount) : null;
 
     /// <summary>A season can hold this reward.</summary>
     public bool IsKnown => IsBenefits || Item is not null;
+
+    /// <summary>A season's hearts are endless ones.</summary>
+    static ItemName ItemOf(SeasonPassRewardType type) =>
+        type == SeasonPassRewardType.Heart ? ItemName.heart_with_second : RewardKinds.PayableItemOf(type);
 }

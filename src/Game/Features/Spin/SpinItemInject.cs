@@ -24,7 +24,7 @@ public sealed class SpinItemInject(int amount, GiftBoxManager.GiftTypes spinItem
 
     public Phrase AmountText => SpinItemtype == GiftBoxManager.GiftTypes.heart_with_second ? GiftItem.CountText(SpinItemtype, Amount) : $"{Amount}";
 
-    public ItemReward ToReward() => new(SpinItemtype.ToItemName(), Amount);
+    public ItemReward ToReward() => new(RewardKinds.ItemOf(SpinItemtype), Amount);
 }
 
 /// <summary>The prizes of the wheel, clockwise from the top, from <c>spin-wheel.json</c>.</summary>

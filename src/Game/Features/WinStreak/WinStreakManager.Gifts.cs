@@ -105,22 +105,30 @@ partial class WinStreakManager
         if (gift is null || !Payout.TryPay(RunId, gift.GiftLevelIndex, gift.ToRewards()))
             return false;
 
-        foreach (var reward in gift.ToRewards().Where(static reward => reward.Product is not null))
-            GiftBoxManager.ReportGranted(reward, location: null);
-
-        EventMission.SendEarned($"winstreak{gift.GiftLevelIndex}", gift.ToRewards());
-        CloudBackupRuntime.RequestLiveOpsBackup();
+        Report(gift.GiftLevelIndex, gift.ToRewards());
         return true;
     }
 
+    public static void Report(int step, List<ItemReward> rewards)
+    {
+        foreach (var reward in rewards.Where(static reward => reward.Product is not null))
+            GiftBoxManager.ReportGranted(reward, location: null);
+
+        EventMission.SendEarned($"winstreak{step}", rewards);
+        CloudBackupRuntime.RequestLiveOpsBackup();
+    }
+
     /// <summary>Stores a paid step. A claim of a climb that is already closed changes nothing.</summary>
-    public void MarkPaid(EventClaim claim)
+    /// <returns>False if the step was paid before.</returns>
+    public bool MarkPaid(EventClaim claim)
     {
         if (claim.RunId != RunId)
-            return;
+            return false;
 
+        var isNew = !Save.IsGiftClaimed(claim.Step);
         Save.SetGiftClaimed(claim.Step, 1);
         CloseCompletedLadder();
+        return isNew;
     }
 
     /// <summary>Ends the cycle if the ladder is full and all its gifts are claimed.</summary>

@@ -66,9 +66,7 @@ public sealed class WinStreakTurns : Component
             yield break;
 
         var isShown = false;
-        GiveRewardPopup.ShowGranted(
-            [.. paid.GroupBy(static reward => reward.Item, static (item, same) => new ItemReward(item, same.Sum(static reward => reward.Amount)))],
-            () => isShown = true, title: Texts.Get("WinStreak_Title"));
+        GiveRewardPopup.ShowGranted(ItemReward.AddUp(paid), () => isShown = true, title: Texts.Get("WinStreak_Title"));
         yield return Wait.Until(() => isShown || !HomeTurn.IsOnMainPage);
     }
 

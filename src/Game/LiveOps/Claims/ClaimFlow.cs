@@ -4,6 +4,18 @@ namespace Quenmarsh.Vellacor.Endless;
 public interface IClaim
 {
     bool Applied { get; set; }
+
+    /// <summary>While it waits or is being paid, no other feature begins a claim. False for a feature with a guard of its own.</summary>
+    bool SharesGuard => true;
+
+    /// <summary>Recorded, but not paid yet.</summary>
+    bool IsPending => !Applied;
+
+    /// <summary>Nothing will be done with it any more, so it can be forgotten after years.</summary>
+    bool IsFinished => Applied;
+
+    /// <summary>The delivery ids of its card packs.</summary>
+    IEnumerable<string> PackIds => [];
 }
 
 /// <param name="LogPrefix">The log line of an interrupted claim, before the error's type name.</param>
@@ -86,7 +98,13 @@ public abstract class ClaimFlow<T> where T : class, IClaim
 
         var pending = Records.FindAll(claim => !claim.Applied || !IsFinished(claim));
         var payable = pending.FindAll(claim => claim.Applied || CanPay(claim));
-        return TryDeliverAll(payable) && payable.Count == pending.Count;
+        if (!TryDeliverAll(payable))
+            return false;
+
+        if (payable.Count > 0)
+            OnRecovered(payable);
+
+        return payable.Count == pending.Count;
     }
 
     /// <summary>Runs further steps of a claim with the same failure handling. Returns false if they threw.</summary>
@@ -130,17 +148,20 @@ public abstract class ClaimFlow<T> where T : class, IClaim
     /// <summary>Throws for a malformed record.</summary>
     protected abstract void Validate(T claim);
 
-    /// <summary>Grants the reward. Whatever it changes outside the main save must be safe to repeat.</summary>
-    protected abstract void Pay(T claim);
+    /// <summary>What the claim pays, as its record holds it.</summary>
+    protected abstract ClaimPayment PaymentOf(T claim);
 
-    /// <summary>False while something that the payment needs isn't ready.</summary>
-    protected virtual bool CanPay(T claim) => true;
+    /// <summary>Changes further values of the main save together with the payment, such as a count of wins.</summary>
+    protected virtual void CountPaid(T claim) { }
 
     /// <summary>False while the feature's own state (preferences) doesn't show the paid claim yet.</summary>
     protected virtual bool IsFinished(T claim) => true;
 
     /// <summary>Writes the paid claim into the feature's own state. Throws if that can't be saved.</summary>
     protected virtual void Finish(T claim) { }
+
+    /// <summary>Reports and shows claims that recovery has finished, as the page that made them couldn't.</summary>
+    protected virtual void OnRecovered(IReadOnlyList<T> claims) { }
 
     /// <summary>
     /// Finishes paid claims. Override it to write the feature's state once for all of them; false leaves them to the next recovery,
@@ -162,6 +183,8 @@ public abstract class ClaimFlow<T> where T : class, IClaim
 
     static void Save(string operation) => SaveLoadController.Instance!.SaveRewardData(operation);
 
+    bool CanPay(T claim) => PaymentOf(claim).IsReady;
+
     void Check(IReadOnlyList<T> claims)
     {
         foreach (var claim in claims)
@@ -170,7 +193,8 @@ public abstract class ClaimFlow<T> where T : class, IClaim
 
     void Apply(T claim) => GrantInProgress.Run(claim, () =>
     {
-        Pay(claim);
+        PaymentOf(claim).Pay();
+        CountPaid(claim);
         claim.Applied = true;
     });
 }

@@ -15,6 +15,9 @@ public sealed class EventClaim : IClaim
     /// <summary>Gold and boosters.</summary>
     public List<EventClaimItem> Items = [];
 
+    /// <summary>All that the player gets, hearts and card packs included, for its page and reports. Claims of older saves have none.</summary>
+    public List<EventClaimItem> Rewards = [];
+
     /// <summary>The heart count after the payment; 0 when it pays none.</summary>
     public int HeartTarget;
 
@@ -29,19 +32,25 @@ public sealed class EventClaim : IClaim
 
     public string Id => FormattableString.Invariant($"{Owner}:{RunId}:{Step}");
 
+    public List<ItemReward> ToRewards() => (Rewards.Count > 0 ? Rewards : Items).ConvertAll(static item => item.ToReward());
+
     bool IClaim.Applied
     {
         get => Applied;
         set => Applied = value;
     }
 
+    /// <summary>It leaves the save by itself.</summary>
+    bool IClaim.IsFinished => false;
+
     /// <summary>Refuses a claim that no event can have written.</summary>
     public static void Validate(EventClaim? claim)
     {
-        var isValid = claim is { HeartTarget: >= 0, HeartSeconds: >= 0, Items: not null }
+        var isValid = claim is { HeartTarget: >= 0, HeartSeconds: >= 0, Items: not null, Rewards: not null }
             && !string.IsNullOrWhiteSpace(claim.Owner)
             && !string.IsNullOrWhiteSpace(claim.RunId)
             && claim.Items.TrueForAll(static item => item is { Amount: > 0 } && item.ToReward() is { IsHeart: false, Product: not null })
+            && !claim.Rewards.Contains(null!)
             && ClaimRules.IsTime(claim.HeartEndTicks)
             && ClaimRules.NoneNegative(claim.GoldTargets);
         if (!isValid)
@@ -53,6 +62,8 @@ public sealed class EventClaimItem
 {
     public ItemName Item;
     public int Amount;
+
+    public static EventClaimItem Of(ItemReward reward) => new() { Item = reward.Item, Amount = reward.Amount };
 
     public ItemReward ToReward() => new(Item, Amount);
 }

@@ -1,10 +1,17 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Pays the rewards of an event that keeps "paid" in its preferences, each exactly once. It shows and reports nothing.</summary>
+/// <summary>
+/// Pays the rewards of an event that keeps "paid" in its preferences, each exactly once. The event shows and reports them, unless recovery has
+/// finished the payment.
+/// </summary>
 public sealed class EventPayout : Component
 {
+    /// <summary>Marked as paid, but not reported yet.</summary>
+    readonly List<EventClaim> unreported = [];
+
     string owner = "";
-    Action<EventClaim> markPaid = null!;
+    Func<EventClaim, bool> markPaid = null!;
+    Action<EventClaim> reportRecovered = null!;
 
     public LiveOpsCollectionPackQueue Packs { get; private set; } = null!;
 
@@ -14,12 +21,14 @@ public sealed class EventPayout : Component
     /// <summary>Also installs the owner's pack queue and the recovery of interrupted payments.</summary>
     /// <param name="markPaid">
     /// Writes a paid claim into the event's preferences, which are flushed afterwards. After a crash it can be called again for the
-    /// same claim, so it must check the claim's run.
+    /// same claim, so it must check the claim's run, and returns false if it has changed nothing.
     /// </param>
-    public static EventPayout Install(Scene scene, string owner, Action<EventClaim> markPaid)
+    /// <param name="reportRecovered">Sends the reports that would have followed <see cref="TryPay"/>. The reward is shown at home.</param>
+    public static EventPayout Install(Scene scene, string owner, Func<EventClaim, bool> markPaid, Action<EventClaim> reportRecovered)
     {
         var payout = scene.Add<EventPayout>();
-        (payout.owner, payout.markPaid, payout.Packs) = (owner, markPaid, LiveOpsCollectionPackQueue.Install(scene, owner));
+        (payout.owner, payout.markPaid, payout.reportRecovered) = (owner, markPaid, reportRecovered);
+        payout.Packs = LiveOpsCollectionPackQueue.Install(scene, owner);
         ClaimRecovery.Install(scene, RecoverPending);
         return payout;
     }
@@ -41,14 +50,21 @@ public sealed class EventPayout : Component
         }
 
         var due = rewards.Where(static reward => reward is { Amount: > 0, Product: not null }).ToList();
-        if (!RewardClaimGuard.CanDeliver || !due.TrueForAll(static reward => reward.CanGrant))
+        if (!RewardClaimGuard.CanDeliver || !ClaimPayment.CanPay(due))
             return false;
 
         var claim = Prepare(runId, step, due);
+        claim.Rewards = [.. rewards.Where(static reward => reward is { Amount: > 0, IsVisible: true }).Select(EventClaimItem.Of)];
         var packs = rewards.Where(static reward => reward is { IsPack: true, IsVisible: true })
             .SelectMany(static pack => Enumerable.Repeat(pack.Item, Math.Max(0, pack.Amount))).ToList();
         if (Packs.Enqueue(runId, claim.Id, packs, [.. packs.Select((_, index) => ClaimRules.PackDeliveryId(claim.Id, index))]))
-            return new Flow().TryClaim(claim);
+        {
+            var isPaid = new Flow().TryClaim(claim);
+            if (isPaid)
+                unreported.Remove(claim);
+
+            return isPaid;
+        }
 
         // The save fails for the same reason, and is then retried every second.
         if (SaveLoadController.Instance?.TrySaveGameData() == false)
@@ -58,6 +74,17 @@ public sealed class EventPayout : Component
     }
 
     bool IsOwn(EventClaim claim) => claim.Owner == owner;
+
+    void ReportRecovered()
+    {
+        List<EventClaim> recovered = [.. unreported];
+        unreported.Clear();
+        foreach (var claim in recovered)
+        {
+            RecoveredRewards.Show(claim.ToRewards());
+            reportRecovered(claim);
+        }
+    }
 
     /// <summary>Hearts are kept outside the main save, so the claim holds their final values, which are safe to apply twice.</summary>
     EventClaim Prepare(string runId, int step, List<ItemReward> rewards)
@@ -69,7 +96,7 @@ public sealed class EventPayout : Component
             Owner = owner,
             RunId = runId,
             Step = step,
-            Items = [.. rewards.Where(static reward => !reward.IsHeart).Select(static reward => new EventClaimItem { Item = reward.Item, Amount = reward.Amount })],
+            Items = [.. rewards.Where(static reward => !reward.IsHeart).Select(EventClaimItem.Of)],
             HeartTarget = count > 0 ? (int)Math.Min(hearts!.currentHeartAmount + count, hearts.GetMaxHeartAmount()) : 0,
             HeartEndTicks = seconds > 0 ? hearts!.NativePurchaseHeartBaseEndTicks + seconds * TimeSpan.TicksPerSecond : 0,
             HeartSeconds = seconds,
@@ -91,24 +118,15 @@ public sealed class EventPayout : Component
 
         protected override void Validate(EventClaim claim) => EventClaim.Validate(claim);
 
-        protected override bool CanPay(EventClaim claim) =>
-            claim.Items.TrueForAll(static item => item.ToReward().CanGrant)
-            && (claim is { HeartTarget: 0, HeartEndTicks: 0 } || HeartController.Instance is { IsReadyForRewards: true });
-
-        protected override void Pay(EventClaim claim)
+        protected override ClaimPayment PaymentOf(EventClaim claim) => new(claim.Id, claim.Items.ConvertAll(static item => item.ToReward()))
         {
-            if (claim.Items.Where(static item => item.Item == ItemName.money).Sum(static item => item.Amount) is > 0 and var gold)
-                MissionGold.Apply(claim.Id, gold, claim.MissionEventId, claim.GoldTargets);
+            MissionEventId = claim.MissionEventId,
+            GoldTargets = claim.GoldTargets,
+            HeartTarget = claim.HeartTarget,
+            EndlessHearts = new(claim.Owner, claim.HeartEndTicks, claim.HeartSeconds),
+        };
 
-            if (!claim.Items.TrueForAll(static item => item.ToReward().Grant()))
-                throw new InvalidOperationException($"A reward of {claim.Id} could not be granted.");
-
-            if (HeartController.Instance is { } hearts && claim.HeartTarget > hearts.currentHeartAmount)
-                hearts.ChangeCurrentHeartAmount(claim.HeartTarget - hearts.currentHeartAmount);
-
-            if (claim.HeartEndTicks > 0)
-                HeartController.Instance!.GiveSavedEndlessHeart(claim.Owner, claim.Id, claim.HeartEndTicks, claim.HeartSeconds);
-        }
+        protected override void OnRecovered(IReadOnlyList<EventClaim> claims) => Scenes.All<EventPayout>().ForEach(static payout => payout.ReportRecovered());
 
         /// <summary>A finished claim is no longer in the list.</summary>
         protected override bool IsFinished(EventClaim claim) => false;
@@ -118,7 +136,10 @@ public sealed class EventPayout : Component
         /// </summary>
         protected override void Finish(EventClaim claim)
         {
-            Scenes.All<EventPayout>().FirstOrDefault(payout => payout.IsOwn(claim))?.markPaid(claim);
+            var payout = Scenes.All<EventPayout>().FirstOrDefault(payout => payout.IsOwn(claim));
+            if (payout?.markPaid(claim) == true)
+                payout.unreported.Add(claim);
+
             SaveLoadController.Instance!.FlushPreferences();
             Records.Remove(claim);
             SaveLoadController.Instance.RequestGameDataSave();

@@ -10,7 +10,7 @@ public sealed class GiftInfos(GiftBoxManager.GiftTypes gift, int amount)
 
     public GiftInfos() : this(default, 0) { }
 
-    public ItemReward ToReward() => new(GiftType.ToItemName(), GiftAmount);
+    public ItemReward ToReward() => new(RewardKinds.ItemOf(GiftType), GiftAmount);
 }
 
 /// <summary>Where a gift box came from. The hat rush adds its gold itself.</summary>
@@ -21,11 +21,3 @@ public enum GiftFrom { Undefined, HatRush }
 /// <param name="NativePurchaseHearts">Hearts go through the store purchase's delivery record.</param>
 public sealed record GiftsCalimedParamaters(
     List<GiftInfos> ClaimedGiftsList, string CallLocation, bool SuppressEconomyEvent = false, bool NativePurchaseHearts = false);
-
-/// <summary>Maps gift types to items.</summary>
-public static class GiftTypeExtensions
-{
-    /// <summary>The names are the same, except that <c>gold</c> is <c>money</c>.</summary>
-    public static ItemName ToItemName(this GiftBoxManager.GiftTypes type) =>
-        type == GiftBoxManager.GiftTypes.gold ? ItemName.money : Enum.IsDefined(type) ? Enum.Parse<ItemName>(type.ToString()) : ItemName.none;
-}

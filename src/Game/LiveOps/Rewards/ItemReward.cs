@@ -21,12 +21,16 @@ public readonly record struct ItemReward(ItemName Item, int Amount)
 
     public BoosterTypes? Booster => BoosterOf(Item);
 
-    /// <summary>The line of an economy report; null for packs and for items that can't be granted.</summary>
-    public MProduct? Product =>
-        Item == ItemName.money ? new MProduct(ItemType.currency, Item, Amount)
-        : IsHeart ? new MProduct(ItemType.heart, Item, Amount)
-        : Booster is not null ? new MProduct(ItemType.booster, Item, Amount)
+    /// <summary>The category in economy reports; null for an item that can't be paid.</summary>
+    public ItemType? Category =>
+        Item == ItemName.money ? ItemType.currency
+        : IsHeart ? ItemType.heart
+        : IsPack ? ItemType.collection_pack
+        : Booster is not null ? ItemType.booster
         : null;
+
+    /// <summary>The line of an economy report; null for packs and for items that can't be paid.</summary>
+    public MProduct? Product => Category is { } category and not ItemType.collection_pack ? new MProduct(category, Item, Amount) : null;
 
     /// <summary>True if the owner of this kind of item exists and is ready.</summary>
     public bool CanGrant =>
@@ -38,14 +42,17 @@ public readonly record struct ItemReward(ItemName Item, int Amount)
     public static long HeartSecondsOf(IEnumerable<ItemReward> rewards) =>
         rewards.Where(static reward => reward.Item == ItemName.heart_with_second).Sum(static reward => (long)reward.Amount);
 
+    /// <summary>One reward for each kind of item.</summary>
+    public static List<ItemReward> AddUp(IEnumerable<ItemReward> rewards) =>
+        [.. rewards.GroupBy(static reward => reward.Item, static (item, same) => new ItemReward(item, same.Sum(static reward => reward.Amount)))];
+
     public static implicit operator ChestReward(ItemReward reward) => new(reward.Item, reward.Amount);
 
     public static implicit operator ItemReward(ChestReward reward) => new(reward.ItemName, (int)reward.Amount);
 
     /// <summary>
     /// Adds gold, boosters or hearts, without saving or reporting. Returns false if it can't, as for packs, which go through
-    /// <see cref="LiveOpsCollectionPackQueue"/>. Hearts are kept outside the main save: inside a claim, grant endless hearts with
-    /// <see cref="HeartController.GiveSavedEndlessHeart"/>, which is safe to repeat.
+    /// <see cref="LiveOpsCollectionPackQueue"/>. Claims pay through <see cref="ClaimPayment"/> instead, which is safe to repeat.
     /// </summary>
     public bool Grant(bool clampHearts = true)
     {

@@ -17,7 +17,6 @@ static class ClaimRules
     public static string PackDeliveryId(string deliveryId, int pack) =>
         string.Create(CultureInfo.InvariantCulture, $"{deliveryId}:pack:{pack}");
 
-    /// <summary>A season or a card set can pay this.</summary>
-    public static bool IsPayable(ItemName item) =>
-        CollectionPackRewardHelper.IsMoney(item) || CollectionPackRewardHelper.IsEconomy(item) || CollectionPackRewardHelper.IsPack(item);
+    /// <summary>Gold, boosters, hearts and card packs.</summary>
+    public static bool IsPayable(ItemName item) => new ItemReward(item, 0).Category is not null;
 }

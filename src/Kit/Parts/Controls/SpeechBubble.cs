@@ -13,6 +13,9 @@ public sealed partial class SpeechBubble : Component, ILanguageChanged
     /// <summary>The bubble stays out of this strip at the top of the screen.</summary>
     public float TopMargin { get; set; } = PageMargin;
 
+    /// <summary>Between the arrow and the target, for what hangs out of that.</summary>
+    public float Gap { get; set; }
+
     public Phrase Text
     {
         get => label.Text;
@@ -39,7 +42,7 @@ public sealed partial class SpeechBubble : Component, ILanguageChanged
         Fit();
         var area = target.ScreenArea();
         var size = Object.Transform.Size;
-        var isAbove = area.Bottom + TooltipArt.ArrowLength + size.Y + TopMargin < Screen.Height;
+        var isAbove = area.Bottom + Gap + TooltipArt.ArrowLength + size.Y + TopMargin < Screen.Height;
         var half = size.X / 2;
 
         // A bubble wider than the screen is left-aligned.
@@ -52,7 +55,7 @@ public sealed partial class SpeechBubble : Component, ILanguageChanged
         var at = Object.Transform;
         at.Scale = Vector3.One;
         at.Pivot = new Vector2(arrow / size.X, isAbove ? -TooltipArt.ArrowLength / size.Y : 1 + TooltipArt.ArrowLength / size.Y);
-        at.Position = new Vector3(x - half + arrow, isAbove ? area.Bottom : area.Top, 0);
+        at.Position = new Vector3(x - half + arrow, isAbove ? area.Bottom + Gap : area.Top - Gap, 0);
     }
 
     public void Hide() => Object.SetActive(false);

@@ -141,7 +141,8 @@ public sealed class LavaQuestTests
         {
             LavaQuestDebug.Join(level: 7, players: 10);
             LavaQuestManagerState.Set(isStage ? StageComplete : Completed);
-        });
+        },
+        reportedGold: isStage ? 250 : 400);
 
     /// <summary>The page that the next start opens, and the state once the pages are closed.</summary>
     [Theory]

@@ -302,7 +302,8 @@ public sealed class HatRushFlowTests
             StartRace(WinningHats);
             level.SkipHours(48);
             level.Advance(1.1f);
-        });
+        },
+        reportedGold: 600);
 
     /// <summary>Only the hat rush offers itself.</summary>
     static PlayedLevel Offered(PreparedSave save) => new(save with { OfferedEvents = [LiveOpCalendar.LiveOpKey.HatRush] });

@@ -114,7 +114,7 @@ public sealed class RollingOfferRulesTests
 
     [Fact]
     public void A_free_step_pays_once_wherever_it_is_interrupted() => ClaimHarness.PaysOnce(
-        player, static _ => Offer.ClaimCurrentStep(1), static () => Gold, 100, static _ => Assert.True(Offer.ClaimCurrentStep(0)));
+        player, static _ => Offer.ClaimCurrentStep(1), static () => Gold, 100, static _ => Assert.True(Offer.ClaimCurrentStep(0)), reportedGold: 100);
 
     [Fact]
     public void A_bought_step_arrives_once_with_its_pack_wherever_the_program_is_killed()

@@ -292,7 +292,8 @@ public sealed class ComboRushTests
         {
             StartCycle(cups: 30);
             MergeComboTimeController.Instance!.TimeOver();
-        });
+        },
+        reportedGold: 600);
 
     [Fact]
     public void A_milestone_is_paid_once() => ClaimHarness.PaysOnce(
@@ -301,7 +302,7 @@ public sealed class ComboRushTests
             if (MergeComboLevel == 1)
                 MergeComboRewardController.Instance!.TryClaimMilestone();
         },
-        static () => Gold, amount: 20, static _ => StartCycle(cups: 1));
+        static () => Gold, amount: 20, static _ => StartCycle(cups: 1), reportedGold: 20);
 
     [Fact]
     public void Without_the_race_each_full_bar_pays_and_the_last_one_ends_the_event()

@@ -54,7 +54,8 @@ public sealed class MissionEventTests
             level.Advance(1);
             MissionTutorial.Complete();
             ClaimStages(2);
-        });
+        },
+        reportedGold: 250);
 
     [Fact]
     public void Pursuit_stages_open_one_after_another_and_points_open_chests()

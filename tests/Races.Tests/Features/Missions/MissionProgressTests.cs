@@ -167,6 +167,25 @@ public sealed class MissionProgressTests
         Assert.Equal((420, "320 0 0 0"), (GetSetPlayerDataValues.GetMoney(), Progress()));
     }
 
+    /// <summary>A race's prize doesn't store the missions that it counts for, so a payment after a restart must find them.</summary>
+    [Fact]
+    public void Gold_of_a_race_counts_once_whenever_the_program_ends() => ClaimHarness.PaysOnce(
+        player.Serve("MissionCenterSetup", Setup("GoldEarn", "RaceWin", "HatRushCollect", "CalendarWin")),
+        static _ =>
+        {
+            if (IslandRaceManager.Instance!.Engine!.CurrentState == RaceEngineState.PendingClaim)
+                IslandRaceManager.Instance.Economy.ProcessClaim(1, null, null);
+        },
+        static () => Save.GetMissionProgress(MissionType.GoldEarn),
+        100,
+        static level =>
+        {
+            level.Advance(1);
+            MissionTutorial.Complete();
+            MissionsManager.Instance!.CheckStatus();
+            IslandRaceManager.Instance!.Play(level);
+        });
+
     static string Progress() => string.Join(' ', Missions.GetCards(0).Select(static card => Save.GetMissionProgress(card.Type)));
 
     static PlayedLevel Joined(PreparedSave save, params string[] missions)

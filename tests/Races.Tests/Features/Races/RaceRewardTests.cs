@@ -16,7 +16,7 @@ public sealed class RaceRewardTests
             if (Space.Engine!.CurrentState == RaceEngineState.PendingClaim)
                 Space.Economy.ProcessClaim(Space.LastOrder, null, null);
         },
-        GetSetPlayerDataValues.GetMoney, 100, static level => Space.Play(level));
+        GetSetPlayerDataValues.GetMoney, 100, static level => Space.Play(level), reportedGold: 100);
 
     [Fact]
     public void Hearts_and_packs_of_a_served_stage_arrive_with_its_gold()

@@ -140,9 +140,9 @@ public static partial class EventSnapshotJson
             transactionId raceId runId persistenceVersion stageIndex playerRank missionId totalStages rewards
             inventoryRewardsDelivered packManifestInitialized shouldDispatchClaimedTelemetry claimedTelemetryDispatched isConsumed
             committedRewardIndexes deliveredRewardIndexes pendingPackItemNames pendingPackDeliveryIds timestampUtcTicks
-            hasTerminalRaceResult terminalIsTournamentWon terminalCycleId
+            hasTerminalRaceResult terminalIsTournamentWon terminalCycleId isEarningReported
             """,
-            """{"hasTerminalRaceResult":false,"terminalIsTournamentWon":false,"terminalCycleId":null,"persistenceVersion":0,"pendingPackDeliveryIds":[]}"""),
+            """{"isEarningReported":false,"hasTerminalRaceResult":false,"terminalIsTournamentWon":false,"terminalCycleId":null,"persistenceVersion":0,"pendingPackDeliveryIds":[]}"""),
         StrictRecord.Of<RewardData>("raceRewardType count"),
         StrictRecord.Of<PendingCollectionPackStoreData>("entries"),
         StrictRecord.Of<PendingCollectionPackEntry>("raceId runId transactionId itemNames packDeliveryIds"),

@@ -15,8 +15,6 @@ partial class AncientAdventureClaimPersistence
 
     static List<AncientAdventureClaim> Claims => GlobalVariables.GameData.AncientAdventureClaims ??= [];
 
-    static bool OwnersReady => MoneyManager.Instance is not null && MissionHandler.Instance is not null;
-
     /// <summary>The ids of the rewards that the player hasn't taken.</summary>
     public static IReadOnlyCollection<string> PreparedIds => [.. Claims.Where(static claim => claim is { PreparedOnly: true, Applied: false }).Select(static claim => claim.Id)];
 
@@ -33,7 +31,7 @@ partial class AncientAdventureClaimPersistence
         if (Claims.Find(static known => Matches(known, Data)) is { } prepared)
             return prepared;
 
-        if (RewardClaimGuard.HasPendingClaim || !OwnersReady)
+        if (RewardClaimGuard.HasPendingClaim || !ClaimPayment.CanPay(new ItemReward(ItemName.money, Data.PendingRewardAmount)))
             return null;
 
         var claim = new AncientAdventureClaim
@@ -107,19 +105,19 @@ partial class AncientAdventureClaimPersistence
         /// <summary>The claim decides, also if the event's own record was damaged since: what is paid counts as paid.</summary>
         protected override void Validate(AncientAdventureClaim claim) => AncientAdventureClaimPersistence.Validate(claim);
 
-        protected override bool CanPay(AncientAdventureClaim claim) => OwnersReady;
-
-        protected override void Pay(AncientAdventureClaim claim)
+        protected override ClaimPayment PaymentOf(AncientAdventureClaim claim) => new(claim.Id, [new(ItemName.money, claim.Amount)])
         {
-            claim.PreparedOnly = false;
-            if (claim.Amount == 0)
-                return;
+            MissionEventId = claim.MissionEventId,
+            GoldTargets = claim.GoldTargets,
+            GoldDelay = Delay,
+        };
 
-            MissionGold.Apply(claim.Id, claim.Amount, claim.MissionEventId, claim.GoldTargets);
-            MoneyManager.Instance!.ChangeMoneyAmount(claim.Amount, Delay);
-        }
+        protected override void CountPaid(AncientAdventureClaim claim) => claim.PreparedOnly = false;
 
         protected override bool IsFinished(AncientAdventureClaim claim) => !Data.HasPendingReward || !Matches(claim, Data);
+
+        protected override void OnRecovered(IReadOnlyList<AncientAdventureClaim> claims) =>
+            RecoveredRewards.Show(claims.Select(static claim => new ItemReward(ItemName.money, claim.Amount)));
 
         protected override bool TryFinishAll(IReadOnlyList<AncientAdventureClaim> claims)
         {

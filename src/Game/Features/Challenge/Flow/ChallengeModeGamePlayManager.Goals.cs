@@ -12,6 +12,9 @@ partial class ChallengeModeGamePlayManager
     /// <summary>Set as soon as the goal is certain; the completion follows after its animation.</summary>
     bool isWon;
 
+    /// <summary>The last slot has been cleared, and the completion follows.</summary>
+    bool isTableCleared;
+
     /// <summary>Only the first target coin flies to its target.</summary>
     bool isTargetSent;
 
@@ -79,10 +82,37 @@ partial class ChallengeModeGamePlayManager
             Win();
     }
 
+    void OnMoveStarted()
+    {
+        if (IsRunning)
+            StartSequence(WinByLastMove());
+    }
+
+    /// <summary>
+    /// Without a clock, the move that clears the table has won the level when it starts: the program may be closed before it lands.
+    /// </summary>
+    IEnumerator<Wait> WinByLastMove()
+    {
+        // The event comes before the coins are given their new places.
+        yield return Wait.NextFrame;
+        if (!IsRunning || currentChallengeLevel is not { ClearTable: true, TimeCounter: false } || Slots?.GetAllOpenedSlots().TrueForAll(WillBeClear) != true)
+            yield break;
+
+        ChallengeModeMoveController.Instance?.CountRunningMoves();
+        Win();
+    }
+
+    /// <summary>Special coins may still change the board.</summary>
+    static bool WillBeClear(SlotSystem slot)
+    {
+        var coins = slot.SlotOpened.GetAllAttachedCoins();
+        return coins.Count == 0 || (slot.SlotOpened.HoldsMergeableCoins && coins.TrueForAll(static coin => coin.vudoUsageType == VudoUsageType.InGameVudo));
+    }
+
     /// <summary>A slot whose coins are still landing reports itself again when they have.</summary>
     void OnMergeableSlot(MergeableSlotEventParameters full)
     {
-        if (GameStateManager.IsInChallenge && IsRunning && currentChallengeLevel is { ClearTable: true }
+        if (GameStateManager.IsInChallenge && (IsRunning || (isWon && !isTableCleared)) && currentChallengeLevel is { ClearTable: true }
             && Slots is { } slots && slots.GetSlotSystemByGivenIndex(full.SlotIndex) is { } slot
             && TransferController.Instance?.IsMoving(slot.SlotOpened) != true)
         {
@@ -99,9 +129,12 @@ partial class ChallengeModeGamePlayManager
         AudioEnum.ChallengeLevelMerge.Raise(new MergeButtonClickedEventParameters(0, ComboCount: 1, 0, 0, [slot]));
 
         // Any fullness above zero reaches this threshold.
-        var isTableClear = !isWon && ControlAndCheckManager.Instance?.GetSlotPlacePointsFillPercentage(float.Epsilon, slots, raiseEvent: true) == false;
+        var isTableClear = !isTableCleared && ControlAndCheckManager.Instance?.GetSlotPlacePointsFillPercentage(float.Epsilon, slots, raiseEvent: true) == false;
         if (isTableClear)
+        {
+            isTableCleared = true;
             Win();
+        }
 
         yield return 2 * Time.Delta * SlotPlan.Places;
 

@@ -23,7 +23,7 @@ partial class ChallengeModeGamePlayManager
         var playedBefore = CurrentRecord is { } record ? record.PlayedCount++ : 0;
         CHALLENGE_LEVEL_OPENED.Raise(new ChallengeLevelOpenedEventParameters(lastCLevelLevelOrderID, playedBefore, level.LevelHardness));
         SetChallengeLevelState(ChallengeLevelStates.Opened);
-        (isWon, isTargetSent) = (false, false);
+        (isWon, isTargetSent, isTableCleared) = (false, false, false);
         clearingSlots.Clear();
 
         var table = SpawnTable(level);

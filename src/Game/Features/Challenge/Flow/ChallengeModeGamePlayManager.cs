@@ -135,6 +135,7 @@ public sealed partial class ChallengeModeGamePlayManager : Component
         this.Listen<MergeEventParametersChallenge>(CHALLENGE_LEVEL_MERGE, merge => DeliverIfTarget(merge.CreatedVudoAfterMerge));
         this.Listen<MergeableSlotEventParameters>(EventTypes.MERGEABLE_SLOT, OnMergeableSlot);
         this.Listen(EventTypes.MERGE_STARTED, OnMergeStarted);
+        this.Listen(EventTypes.TRANSFER_START, OnMoveStarted);
         this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
     }
 

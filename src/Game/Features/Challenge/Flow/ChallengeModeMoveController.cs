@@ -27,6 +27,9 @@ public sealed class ChallengeModeMoveController : Component
 
     protected override void WhenActive() => this.Listen(EventTypes.TRANSFER_COMPLETE, DecreaseMoveCounter);
 
+    /// <summary>Counts the moves that are still in the air, for a level that they have won.</summary>
+    public void CountRunningMoves() => SetMoveLeft(Math.Max(0, MoveLeft - (TransferController.Instance?.RunningMoveCount ?? 0)));
+
     /// <summary>The last move may still win the level, so it is judged only after everything that it set off, and after the merges that it made possible.</summary>
     protected override void EachFrame()
     {

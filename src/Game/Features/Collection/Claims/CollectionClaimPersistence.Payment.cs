@@ -24,13 +24,10 @@ partial class CollectionClaimPersistence
     static List<ItemReward> RewardsOf(CollectionClaim claim) =>
         [.. claim.Rewards.Where(static reward => reward.amount > 0).Select(static reward => new ItemReward(reward.itemName, reward.amount))];
 
-    static bool IsOwnerReady(ItemReward reward) =>
-        reward.Amount == 0 || reward.IsPack || (reward.CanGrant && (reward.Item != ItemName.money || MissionHandler.Instance is not null));
-
     /// <summary>Null if a reward is missing, malformed or can't be paid now.</summary>
     static CollectionClaim? Prepare(CollectionSeasonData season, CollectionSetData? set)
     {
-        if (FindRewards(season, set) is not { } rewards || !rewards.TrueForAll(IsOwnerReady))
+        if (FindRewards(season, set) is not { } rewards || !ClaimPayment.CanPay(rewards))
             return null;
 
         var data = CollectionSaveManager.Instance!.CurrentData;
@@ -82,22 +79,16 @@ partial class CollectionClaimPersistence
 
         protected override void Validate(CollectionClaim claim) => CollectionClaimPersistence.Validate(claim);
 
-        protected override bool CanPay(CollectionClaim claim) => RewardsOf(claim).TrueForAll(IsOwnerReady);
-
-        protected override void Pay(CollectionClaim claim)
+        protected override ClaimPayment PaymentOf(CollectionClaim claim)
         {
             var rewards = RewardsOf(claim);
-            if (rewards.Where(static reward => reward.Item == ItemName.money).Sum(static reward => reward.Amount) is > 0 and var gold)
-                MissionGold.Apply(claim.DeliveryId, gold, claim.MissionEventId, claim.GoldTargets);
-
-            foreach (var reward in rewards.Where(static reward => reward is { IsPack: false, IsHeart: false }))
-                CollectionRewardGrantHelper.GrantInventoryReward(reward.Item, reward.Amount);
-
-            if (claim.HeartEndTicks > 0)
-                HeartController.Instance!.GiveSavedEndlessHeart(HeartOwner, claim.DeliveryId, claim.HeartEndTicks, ItemReward.HeartSecondsOf(rewards));
-
-            if (HeartController.Instance is { } hearts && claim.HeartCountTarget - hearts.GetCurrentHeartAmount() is > 0 and var missing)
-                hearts.GiveSpesificAmountOfHeart(missing);
+            return new(claim.DeliveryId, rewards)
+            {
+                MissionEventId = claim.MissionEventId,
+                GoldTargets = claim.GoldTargets,
+                HeartTarget = claim.HeartCountTarget,
+                EndlessHearts = new(HeartOwner, claim.HeartEndTicks, ItemReward.HeartSecondsOf(rewards)),
+            };
         }
     }
 }

@@ -6,6 +6,9 @@ namespace Quenmarsh.Collection;
 /// <summary>Pays the card sets and the grand prize of the collection, each exactly once.</summary>
 public static partial class CollectionClaimPersistence
 {
+    /// <summary>Paid or about to be, but not reported.</summary>
+    static CollectionClaim? unreportedClaim;
+
     public static CollectionClaim? CurrentClaim => GrantInProgress.Claim as CollectionClaim;
 
     public static bool IsApplying => CurrentClaim is not null;
@@ -64,12 +67,17 @@ public static partial class CollectionClaimPersistence
     /// <param name="isNew">The claim isn't recorded yet.</param>
     public static bool Deliver(CollectionClaim claim, bool isNew = false)
     {
-        var wasApplied = claim.Applied;
+        // The disk may refuse the save after the payment, so that it is delivered again.
+        if (!claim.Applied)
+            unreportedClaim = claim;
+
         if (!(isNew ? new Flow().TryClaim(claim) : new Flow().TryDeliver(claim)))
             return false;
 
-        if (!wasApplied)
+        if (claim == unreportedClaim)
             CollectionRewardGrantHelper.Report(ItemReward.ToEconomyRecord(RewardsOf(claim)), claim.HistoricalCollectionId);
+
+        unreportedClaim = null;
 
         return true;
     }
@@ -104,8 +112,14 @@ public static partial class CollectionClaimPersistence
 
         for (var i = 0; i < StoredClaims.Count; i++)
         {
-            if (StoredClaims[i] is { Completed: false } claim && !(Deliver(claim) && Complete(claim)))
+            if (StoredClaims[i] is not { Completed: false } claim)
+                continue;
+
+            if (!Deliver(claim) || !Complete(claim))
                 return false;
+
+            if (claim != presentedClaim)
+                RecoveredRewards.Show(RewardsOf(claim));
         }
 
         FinishPresentation();

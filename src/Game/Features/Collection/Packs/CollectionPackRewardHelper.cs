@@ -22,22 +22,12 @@ public static class CollectionPackRewardHelper
     public static bool IsPack(ItemName item) => item is >= ItemName.pack_brown and <= ItemName.pack_welcome;
 
     /// <summary>The item is a booster or a heart that a card set can pay.</summary>
-    public static bool IsEconomy(ItemName item) => item is
-        ItemName.rent or ItemName.undo or ItemName.free_move or ItemName.shuffle or ItemName.reverse or ItemName.hammer
-        or ItemName.heart or ItemName.heart_with_second;
+    public static bool IsEconomy(ItemName item) => new ItemReward(item, 0).Category is not (null or ItemType.currency or ItemType.collection_pack);
 
     public static bool IsMoney(ItemName item) => item is ItemName.money;
 
     /// <summary>The pack that a value of any feature's reward enumeration stands for, or <see cref="ItemName.none"/>.</summary>
-    public static ItemName PackOf(Enum rewardType) => rewardType.ToString() switch
-    {
-        "PACK_BROWN" or "PackBrown" or "pack_brown" => ItemName.pack_brown,
-        "PACK_GREEN" or "PackGreen" or "pack_green" => ItemName.pack_green,
-        "PACK_BLUE" or "PackBlue" or "pack_blue" => ItemName.pack_blue,
-        "PACK_PURPLE" or "PackPurple" or "pack_purple" => ItemName.pack_purple,
-        "PACK_LEGEND" or "PackLegend" or "pack_legend" => ItemName.pack_legend,
-        _ => ItemName.none,
-    };
+    public static ItemName PackOf(Enum rewardType) => RewardKinds.ItemOf(rewardType) is var item && IsPack(item) ? item : ItemName.none;
 
     public static bool IsPackReward(Enum rewardType) => PackOf(rewardType) != ItemName.none;
 

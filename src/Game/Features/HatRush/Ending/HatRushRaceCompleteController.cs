@@ -41,7 +41,9 @@ public sealed class HatRushRaceCompleteController : Component
     public static void Install(Scene scene)
     {
         var ending = scene.Add<HatRushRaceCompleteController>();
-        ending.payout = EventPayout.Install(scene, "HatRush", static claim => CloseRace(claim.RunId, claim.Step, isPaid: true));
+        ending.payout = EventPayout.Install(
+            scene, "HatRush", static claim => CloseRace(claim.RunId, claim.Step, isPaid: true),
+            static claim => HatRushEventListener.ReportReward(claim.Step, claim.ToRewards(), isWinner: claim.Step <= LastWinningRank));
         ending.resultTurn = AddTurn("HatRushComplete", OfferPriorities.HatRushCompleteShowPriority);
         ending.resultOnStartTurn = AddTurn("HatRushCompleteOnStart", OfferPriorities.HatRushCompleteOnStartShowPriority);
 
@@ -112,8 +114,10 @@ public sealed class HatRushRaceCompleteController : Component
     }
 
     /// <summary>The win count is saved together with the removal of the claim, so a repeated call after a crash counts once.</summary>
-    static void CloseRace(string runId, int rank, bool isPaid)
+    /// <returns>False if the race was closed before.</returns>
+    static bool CloseRace(string runId, int rank, bool isPaid)
     {
+        var isOpen = runId == RunId && Race.IsHatRushSessionActive();
         if (runId == RunId)
         {
             if (isPaid)
@@ -124,6 +128,8 @@ public sealed class HatRushRaceCompleteController : Component
 
         if (rank == 1)
             GlobalVariables.GameData.HatRushWinCount++;
+
+        return isOpen;
     }
 
     /// <summary>On the arrival at home, so that a player who goes on at once sees the result, too.</summary>

@@ -41,5 +41,5 @@ public sealed class HatRushRewardDataSingle
     /// <summary>Seconds for endless hearts, otherwise a count.</summary>
     public int Amount;
 
-    public ItemReward ToReward() => new(GiftType.ToItemName(), Amount);
+    public ItemReward ToReward() => new(RewardKinds.ItemOf(GiftType), Amount);
 }

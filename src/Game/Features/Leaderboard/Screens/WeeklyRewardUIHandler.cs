@@ -66,13 +66,14 @@ public sealed partial class WeeklyRewardUIHandler : Component
 
     protected override void WhenInactive() => (IsClaimInProgress, result) = (false, null);
 
-    /// <summary>Nothing flies, as the page covers the counters. The page owns no action in the home pipeline, so none is released.</summary>
+    /// <summary>The page has shown the prize beside CLAIM, so the popup asks for no second tap. Nothing flies, as the page covers the counters. The page owns no action in the home pipeline, so none is released.</summary>
     void ShowPaid(List<ItemReward> rewards)
     {
         GiveRewardPopUpRegistry.SetRewardPopUp(new GiveRewardPopupRewardsSO
         {
             Rewards = [.. rewards],
             OnCompleted = EndClaim,
+            IsClaimed = true,
             ChangeMoneyAmount = false,
             SuppressFlyAnimation = true,
             ClaimSavedRewardsOnDraw = false,

@@ -12,21 +12,11 @@ public sealed record RankRewardConfig
     /// <summary>The rewards that can be granted.</summary>
     public List<ItemReward> ToItems() =>
     [
-        .. Rewards.Select(static reward => new ItemReward(ConvertRewardTypeToItemName(reward.RewardType), reward.Amount))
+        .. Rewards.Select(static reward => new ItemReward(RewardKinds.PayableItemOf(reward.RewardType), reward.Amount))
             .Where(static item => item is { Amount: > 0, Item: not ItemName.none }),
     ];
 
     public int GoldAmount() => ToItems().Where(static item => item.Item == ItemName.money).Sum(static item => item.Amount);
-
-    static ItemName ConvertRewardTypeToItemName(RewardType type) => type switch
-    {
-        RewardType.Currency => ItemName.money,
-        RewardType.ShuffleBooster => ItemName.shuffle,
-        RewardType.HammerBooster => ItemName.hammer,
-        RewardType.FreeMoveBooster => ItemName.free_move,
-        RewardType.HeartTime => ItemName.heart_with_second,
-        _ => ItemName.none,
-    };
 }
 
 public sealed class LeaderboardReward

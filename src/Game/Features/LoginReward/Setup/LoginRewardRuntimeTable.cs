@@ -1,3 +1,5 @@
+using Quenmarsh.Collection;
+
 namespace Quenmarsh.Vellacor.Endless.LoginReward;
 
 /// <summary>What the nine boxes are drawn from.</summary>
@@ -23,7 +25,7 @@ public sealed class LoginRewardRuntimeTable
         RewardTypeAmountRules =
         [
             .. RewardTypeAmountRules
-                .Select(static rule => rule with { RewardTypes = rule.RewardTypes.FindAll(static type => type < LoginRewardType.PACK_BROWN) })
+                .Select(static rule => rule with { RewardTypes = rule.RewardTypes.FindAll(static type => !CollectionPackRewardHelper.IsPackReward(type)) })
                 .Where(static rule => rule.RewardTypes.Count > 0),
         ],
     };

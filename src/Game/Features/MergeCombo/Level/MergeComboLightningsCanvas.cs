@@ -11,7 +11,9 @@ public sealed class MergeComboLightningsCanvas : Component
     const float Right = Screen.Width - Left - Width;
     const float Top = 128;
     const float LadderWidth = 620;
-    const float LadderTop = 210;
+
+    /// <summary>Below the mark of a hard level.</summary>
+    const float LadderTop = 234;
 
     SceneObject chip = null!;
     Label count = null!;

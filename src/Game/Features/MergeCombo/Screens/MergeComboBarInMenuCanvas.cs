@@ -14,6 +14,9 @@ public sealed partial class MergeComboBarInMenuCanvas : Component
     const float CupSeconds = 0.5f;
     const float RaceSeconds = 3;
 
+    /// <summary>Until the strip has shown the new multiplier.</summary>
+    const float MultiplierSeconds = 1.5f;
+
     bool isPlaying;
 
     /// <summary>Null until the home page has been shown.</summary>
@@ -42,14 +45,21 @@ public sealed partial class MergeComboBarInMenuCanvas : Component
             }
 
             ladder.Initialize(delivery.StreakBefore, delivery.Streak);
-            ShowMultiplier(delivery.Streak);
-            if (delivery.Streak != delivery.StreakBefore)
-                multiplierPlate.Beat(1.3f);
+            var isChanged = delivery.Streak == delivery.StreakBefore;
+            if (!isChanged)
+            {
+                Tweens.Later(this, MultiplierSeconds, () =>
+                {
+                    ChangeMultiplier(delivery.Streak);
+                    isChanged = true;
+                }).UntilHidden();
+            }
 
             var fill = progress.Fill(delivery.Before, delivery.After, ShowReward, ThrowCup);
             while (IsVisible && fill.MoveNext())
                 yield return fill.Current;
 
+            yield return Wait.Until(() => isChanged || !IsVisible);
             if (delivery.Places is { } places && IsVisible)
             {
                 yield return Wait.Until(() => !ladder.IsShowing);
@@ -109,4 +119,11 @@ public sealed partial class MergeComboBarInMenuCanvas : Component
     void ShowReward(MergeComboReward milestone) => reward.Art = milestone.ToArt(CupLength);
 
     void ShowMultiplier(int streak) => multiplier.Text = Texts.Get("HatRush_MultiplierFormat", MergeComboPointsController.MultiplierAt(streak));
+
+    void ChangeMultiplier(int streak)
+    {
+        ShowMultiplier(streak);
+        multiplierPlate.Beat(1.3f);
+        Particles.PlayOnce(multiplierPlate, Effects.Sparkles);
+    }
 }

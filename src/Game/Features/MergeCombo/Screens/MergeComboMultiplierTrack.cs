@@ -18,6 +18,13 @@ public class MergeComboMultiplierTrack : MultiplierTrack
 
     protected override Picture Token => bolt;
 
+    /// <summary>False leaves out the bolt above the battery, where a page shows something else.</summary>
+    public bool HasBolt
+    {
+        get => bolt.Object.ActiveSelf;
+        set => bolt.Object.SetActive(value);
+    }
+
     /// <summary>Shows the current step, without motion.</summary>
     public void ShowCurrent() => ShowStep(MergeComboStreakCount);
 

@@ -62,5 +62,6 @@ partial class MergeComboRewardsCanvas
         Kit.Picture(board, new BoltArt(104, 8)).CentredAt(70, 122);
         nextReward = Kit.Picture(board, new ComboCupArt(RewardLength, 6)).CentredAt(944, 106);
         track = board.Object.AddChild("Multiplier").Add<MergeComboMultiplierTrack>().At(36, 178);
+        track.HasBolt = false;
     }
 }

@@ -1,7 +1,5 @@
 using MissionCenter.Controllers;
-using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Endless.WinStreak;
-using Races.RaceCommon.Scripts.Core;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -80,25 +78,12 @@ public sealed partial class MissionHandler : Component
 
     public void Progress(MissionType type, int value)
     {
-        // These claims count their gold themselves, once for each delivery.
-        var claim = GrantInProgress.Claim;
-        if (type == MissionType.GoldEarn && (RewardClaimGuard.IsApplying || claim is MissionChestClaim or SeasonPassClaim))
-            return;
-
         if (!HasMission(type) || !MayCount())
             return;
 
-        var (previous, targets) = (Save.GetMissionProgress(type), GetTargets(type));
-        if (type == MissionType.GoldEarn && DeliveryIdOf(claim) is { } deliveryId)
-        {
-            if (Save.TryAddRewardGoldProgress(deliveryId, value, targets))
-                OnProgress(type, previous);
-
-            return;
-        }
-
+        var previous = Save.GetMissionProgress(type);
         CustomLogger.Log($"Mission center progression {type} increase by {value}!", CustomLogger.Color.Cyan);
-        Save.SetMissionProgress(type, (int)Math.Min(int.MaxValue, (long)previous + value), targets);
+        Save.SetMissionProgress(type, (int)Math.Min(int.MaxValue, (long)previous + value), GetTargets(type));
         OnProgress(type, previous);
     }
 
@@ -170,14 +155,6 @@ public sealed partial class MissionHandler : Component
 
         return isAllowed;
     }
-
-    /// <summary>The delivery that is paid right now, if it leaves the counting of its gold to this class.</summary>
-    static string? DeliveryIdOf(object? claim) => claim switch
-    {
-        DrillMilestoneClaim milestone => milestone.DeliveryId,
-        RaceRewardRecord line => FormattableString.Invariant($"race:{line.RaceId}:{line.TransactionId}:{line.RewardIndex}"),
-        _ => null,
-    };
 
     /// <summary>A streak that began before the event counts from its first day.</summary>
     void FollowWinStreak()

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
 
 namespace MissionCenter.Controllers;
@@ -28,6 +27,10 @@ public sealed class MissionChestClaim : IClaim
         set => Applied = value;
     }
 
+    bool IClaim.SharesGuard => false;
+
+    IEnumerable<string> IClaim.PackIds => Packs.Select((_, pack) => PackDeliveryId(pack));
+
     public string DeliveryId => string.Create(CultureInfo.InvariantCulture, $"mission:{EventId}:{ChestId}");
 
     public string PackDeliveryId(int pack) => ClaimRules.PackDeliveryId(DeliveryId, pack);
@@ -41,18 +44,7 @@ public sealed class ChestReward
     /// <summary>Seconds for endless hearts, else a count.</summary>
     public int amount;
 
-    public ItemReward ToReward() => new(rewardType switch
-    {
-        RewardType.Gold => ItemName.money,
-        RewardType.Undo => ItemName.undo,
-        RewardType.FreeMove => ItemName.free_move,
-        RewardType.Reverse => ItemName.reverse,
-        RewardType.Shuffle => ItemName.shuffle,
-        RewardType.Rent => ItemName.rent,
-        RewardType.Hammer => ItemName.hammer,
-        RewardType.UnlimitedLife => ItemName.heart_with_second,
-        _ => CollectionPackRewardHelper.PackOf(rewardType),
-    }, amount);
+    public ItemReward ToReward() => new(RewardKinds.PayableItemOf(rewardType), amount);
 }
 
 /// <summary>What a mission chest can hold.</summary>

@@ -42,9 +42,9 @@ public static class MissionChestClaimPersistence
 
         var flow = new Flow();
         if (Claims.Find(known => known.ChestId == chestId && known.EventId == eventId) is { } earlier)
-            return flow.RecoverPending() ? earlier : null;
+            return flow.TryDeliver(earlier) ? earlier : null;
 
-        if (!OwnersReady(rewards))
+        if (!ClaimPayment.CanPay(rewards.Select(static reward => reward.ToReward())))
             return null;
 
         var claim = Prepare(eventId, chestId, rewards);
@@ -54,9 +54,6 @@ public static class MissionChestClaimPersistence
     /// <summary>Finishes interrupted payments. Returns true if none is left.</summary>
     public static bool RecoverPending() =>
         RewardClaimGuard.CanDeliver && MissionCenterSaveController.Instance is not null && (Claims.Count == 0 || new Flow().RecoverPending());
-
-    static bool OwnersReady(IEnumerable<ChestReward> rewards) => rewards.Select(static reward => reward.ToReward()).All(static reward =>
-        reward.Amount == 0 || reward.IsPack || (reward.CanGrant && (reward.Item != ItemName.money || MissionHandler.Instance is not null)));
 
     /// <summary>Endless hearts are kept outside the main save, so the claim holds their end, which is safe to apply twice.</summary>
     static MissionChestClaim Prepare(string eventId, int chestId, IReadOnlyList<ChestReward> rewards)
@@ -86,8 +83,6 @@ public static class MissionChestClaimPersistence
 
         protected override void Validate(MissionChestClaim claim) => MissionChestClaimPersistence.Validate(claim);
 
-        protected override bool CanPay(MissionChestClaim claim) => OwnersReady(claim.Rewards);
-
         /// <summary>The claims of earlier events are only kept as receipts.</summary>
         protected override bool IsFinished(MissionChestClaim claim) =>
             !IsCurrentEvent(claim) || MissionCenterSaveController.Instance!.GetChestClaimStatus(claim.ChestId) == StageChestClaimStatus.Claimed;
@@ -95,22 +90,23 @@ public static class MissionChestClaimPersistence
         protected override bool TryFinishAll(IReadOnlyList<MissionChestClaim> claims) =>
             claims.All(static claim => MissionCenterSaveController.Instance!.TryCompleteChestClaim(claim));
 
-        /// <summary>The packs are opened afterwards, each known by its delivery id.</summary>
-        protected override void Pay(MissionChestClaim claim)
+        protected override void OnRecovered(IReadOnlyList<MissionChestClaim> claims)
         {
-            var gold = claim.Rewards.Where(static reward => reward.rewardType == RewardType.Gold).Sum(static reward => reward.amount);
-            if (gold > 0)
-                MissionGold.Apply(claim.DeliveryId, gold, claim.EventId, claim.GoldTargets);
+            RecoveredRewards.Show(claims.SelectMany(static claim => claim.Rewards).Select(static reward => reward.ToReward()));
+            foreach (var claim in claims)
+                MissionsManager.Instance?.ReportChest(claim);
+        }
 
-            var grants = claim.Rewards.Select(static reward => reward.ToReward()).Where(static reward => reward is { Amount: > 0, IsPack: false, IsHeart: false });
-            if (!grants.All(static reward => reward.Grant()))
-                throw new InvalidOperationException($"A reward of {claim.DeliveryId} could not be granted.");
-
-            if (claim.HeartEndTicks > 0)
+        /// <summary>The packs are opened afterwards, each known by its delivery id.</summary>
+        protected override ClaimPayment PaymentOf(MissionChestClaim claim)
+        {
+            var rewards = claim.Rewards.ConvertAll(static reward => reward.ToReward());
+            return new(claim.DeliveryId, rewards)
             {
-                var seconds = ItemReward.HeartSecondsOf(claim.Rewards.Select(static reward => reward.ToReward()));
-                HeartController.Instance!.GiveSavedEndlessHeart(HeartOwner, claim.DeliveryId, claim.HeartEndTicks, seconds);
-            }
+                MissionEventId = claim.EventId,
+                GoldTargets = claim.GoldTargets,
+                EndlessHearts = new(HeartOwner, claim.HeartEndTicks, ItemReward.HeartSecondsOf(rewards)),
+            };
         }
     }
 }

@@ -116,7 +116,8 @@ public sealed class MissionButtonPointer : Component
         spotlight = Kit.Spotlight(Object);
         bubble = Kit.Tooltip(Object, Texts.Get("Mission_TutorialTap"), textSize: 46);
 
-        // Above, it would cover the button's badge.
+        // Above, it would cover the button's badge; right below, its time.
         bubble.TopMargin = Screen.Height;
+        bubble.Gap = ButtonMargin;
     }
 }

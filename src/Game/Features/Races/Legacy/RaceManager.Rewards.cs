@@ -54,12 +54,12 @@ partial class RaceManager
             .Where(entry => IsPaid(entry.RaceRewardType) && entry.CountOf(rank) > 0)
             .Select(entry => new RewardData { raceRewardType = entry.RaceRewardType.ToString(), count = entry.CountOf(rank) })];
 
-    static bool IsPaid(RaceRewardTypes type) => type switch
+    /// <summary>Gold, packs and boosters, but no rented slots and no hearts.</summary>
+    static bool IsPaid(RaceRewardTypes type) => new ItemReward(type.ToItemName(), 1) switch
     {
-        RaceRewardTypes.VUDO => true,
-        RaceRewardTypes.UNDO or RaceRewardTypes.FREE_MOVE or RaceRewardTypes.REVERSE or RaceRewardTypes.SHUFFLE or RaceRewardTypes.HAMMER =>
-            Config.InGameBoostersActive,
-        _ => type.IsPack(),
+        { Item: ItemName.money } or { IsPack: true } => true,
+        { Booster: not null and not BoosterTypes.RENT } => Config.InGameBoostersActive,
+        _ => false,
     };
 
     RewardTransaction PrepareFrozenReward()

@@ -11,7 +11,7 @@ namespace Races.RaceCommon.Scripts.Core;
 
 /// <summary>
 /// Claims the results of one race. A claim is stored first, then the race moves on, then the reward is paid, and only then shown. One that
-/// broke off is finished by <see cref="TryRecover"/>, without being shown again.
+/// broke off is finished by <see cref="TryRecover"/>, and shown at home.
 /// </summary>
 public sealed class RaceEconomy(RaceManagerBase manager)
 {
@@ -95,7 +95,16 @@ public sealed class RaceEconomy(RaceManagerBase manager)
         Report($"Resuming unconsumed RewardTransaction: {claim.transactionId} for Stage {claim.stageIndex + 1} Rank {claim.playerRank}", Color.Green);
         try
         {
-            return TryPrepare(claim) && TryPay(claim);
+            // Its values belong to the stage that the claim may have to leave.
+            var report = manager.CreateMissionReport(claim.stageIndex + 1, claim.playerRank);
+            if (!TryPrepare(claim) || !TryPay(claim))
+                return false;
+
+            if (claim is { shouldDispatchClaimedTelemetry: true, isEarningReported: false })
+                ReportEarned(claim, report);
+
+            RecoveredRewards.Show(claim.rewards.Where((_, index) => !LegacyRaceRewardReview.Holds(claim, index)).Select(static line => line.ToItem()));
+            return true;
         }
         catch (InvalidDataException error)
         {
@@ -162,10 +171,9 @@ public sealed class RaceEconomy(RaceManagerBase manager)
 
         // Its values belong to the stage that the claim leaves.
         var report = manager.CreateMissionReport(Engine.CurrentStageIndex + 1, rank);
-        var missionId = Math.Max(1, manager.RacePlayCount);
         if (rank < 1 || lines.Count == 0)
         {
-            report.SendMissionFailed(LiveOpTypes.RACE, missionId, mission_attempt: 0, "time_over");
+            report.SendMissionFailed(LiveOpTypes.RACE, Math.Max(1, manager.RacePlayCount), mission_attempt: 0, "time_over");
             Engine.ClaimStageReward();
             return null;
         }
@@ -183,15 +191,24 @@ public sealed class RaceEconomy(RaceManagerBase manager)
         if (!TryPrepare(claim))
             return null;
 
-        var rewards = owed.ConvertAll(static line => line.ToItem());
-        EventMission.SendEarned($"race{rank}", rewards);
-        report.SendMissionCompleted(
-            LiveOpTypes.RACE, missionId, mission_attempt: 0, rewards.ConvertAll(static reward => new LiveOpReward(reward.Item, reward.Amount)));
+        ReportEarned(claim, report);
         if (TryPay(claim))
-            return rewards;
+            return owed.ConvertAll(static line => line.ToItem());
 
+        // So that the next start doesn't report it again.
+        Store(claim);
         recovery?.Enabled = true;
         return null;
+    }
+
+    static void ReportEarned(RewardTransaction claim, LiveOpMissionEvents report)
+    {
+        claim.isEarningReported = true;
+        var rewards = claim.rewards.ConvertAll(static line => line.ToItem());
+        EventMission.SendEarned($"race{claim.playerRank}", rewards);
+        report.SendMissionCompleted(
+            LiveOpTypes.RACE, Math.Max(1, claim.missionId), mission_attempt: 0,
+            rewards.ConvertAll(static reward => new LiveOpReward(reward.Item, reward.Amount)));
     }
 
     static void Show(List<ItemReward> rewards, Action? onCompleted)

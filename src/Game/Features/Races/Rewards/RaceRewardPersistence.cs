@@ -111,17 +111,10 @@ public static class RaceRewardPersistence
 
         protected override void Validate(RaceRewardRecord claim) => RaceRewardPersistence.Validate(claim);
 
-        protected override bool CanPay(RaceRewardRecord claim) => claim.ToItem().CanGrant;
-
-        protected override void Pay(RaceRewardRecord claim)
+        protected override ClaimPayment PaymentOf(RaceRewardRecord claim) => new(claim.DeliveryId, [claim.ToItem()])
         {
-            var reward = claim.ToItem();
-            if (claim.HeartEndTicks > 0)
-                HeartController.Instance!.GiveSavedEndlessHeart("races", HeartUtcState.RaceId(claim), claim.HeartEndTicks, claim.Count);
-            else if (claim.HeartAmountTarget > 0)
-                HeartController.Instance!.GiveSpesificAmountOfHeart(Math.Max(0, claim.HeartAmountTarget - HeartController.Instance.currentHeartAmount));
-            else if (!reward.Grant())
-                throw new InvalidOperationException($"{reward.Item} of a race could not be granted.");
-        }
+            HeartTarget = claim.HeartAmountTarget,
+            EndlessHearts = new("races", claim.HeartEndTicks, claim.Count, HeartUtcState.RaceId(claim)),
+        };
     }
 }

@@ -24,11 +24,15 @@ public sealed class RaceRewardRecord : IClaim
     [field: NonSerialized]
     public bool Interrupted { get; set; }
 
+    public string DeliveryId => FormattableString.Invariant($"race:{RaceId}:{TransactionId}:{RewardIndex}");
+
     bool IClaim.Applied
     {
         get => Applied;
         set => Applied = value;
     }
+
+    bool IClaim.SharesGuard => false;
 
     public ItemReward ToItem() => new RewardData { raceRewardType = RewardType, count = Count }.ToItem();
 }

@@ -16,25 +16,12 @@ public static class RewardDataExtensions
     /// <summary>The reward as the rest of the game knows it.</summary>
     public static ItemReward ToItem(this RewardData line) => new(line.GetRewardType().ToItemName(), line.count);
 
-    public static ItemName ToItemName(this RaceRewardTypes type) => type switch
-    {
-        RaceRewardTypes.VUDO => ItemName.money,
-        RaceRewardTypes.FREE_MOVE => ItemName.free_move,
-        RaceRewardTypes.UNDO => ItemName.undo,
-        RaceRewardTypes.SHUFFLE => ItemName.shuffle,
-        RaceRewardTypes.REVERSE => ItemName.reverse,
-        RaceRewardTypes.HEARTH => ItemName.heart,
-        RaceRewardTypes.HEARTH_WITH_SECONDS => ItemName.heart_with_second,
-        RaceRewardTypes.RENT => ItemName.rent,
-        RaceRewardTypes.HAMMER => ItemName.hammer,
-        _ => CollectionPackRewardHelper.PackOf(type),
-    };
+    /// <summary>The game has nothing behind some of the names: <see cref="ItemName.none"/>.</summary>
+    public static ItemName ToItemName(this RaceRewardTypes type) => RewardKinds.PayableItemOf(type);
 
-    public static bool IsPack(this RaceRewardTypes type) => type is >= RaceRewardTypes.PACK_BROWN and <= RaceRewardTypes.PACK_LEGEND;
+    public static bool IsPack(this RaceRewardTypes type) => CollectionPackRewardHelper.IsPack(type.ToItemName());
 
     public static bool IsPack(string? name) => TryGetRewardType(name, out var type) && type.IsPack();
 
-    /// <summary>The game has nothing behind some of the names.</summary>
-    public static bool IsPayable(string? name) =>
-        TryGetRewardType(name, out var type) && type is not (RaceRewardTypes.ENERGY or RaceRewardTypes.SKIP_IT or RaceRewardTypes.TIME_FREEZE);
+    public static bool IsPayable(string? name) => TryGetRewardType(name, out var type) && type.ToItemName() != ItemName.none;
 }

@@ -25,6 +25,10 @@ public sealed class RewardTransaction
     public List<string> pendingPackDeliveryIds = [];
     public bool shouldDispatchClaimedTelemetry;
     public bool claimedTelemetryDispatched;
+
+    /// <summary>The economy and mission reports are sent, which happens before the payment.</summary>
+    public bool isEarningReported;
+
     public bool hasTerminalRaceResult;
     public bool terminalIsTournamentWon;
     public string? terminalCycleId;

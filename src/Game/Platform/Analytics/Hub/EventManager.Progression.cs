@@ -9,16 +9,8 @@ partial class EventManager
 {
     public enum ProgressionTypes : byte { UNDIFINED, START, COMPLETE, FAIL }
 
-    public static string GetBoosterAnalyticsName(BoosterTypes boosterType) => boosterType switch
-    {
-        BoosterTypes.RENT => nameof(ItemName.rent),
-        BoosterTypes.UNDO => nameof(ItemName.undo),
-        BoosterTypes.FREE_MOVE => nameof(ItemName.free_move),
-        BoosterTypes.SHUFFLE => nameof(ItemName.shuffle),
-        BoosterTypes.REVERSE => nameof(ItemName.reverse),
-        BoosterTypes.HAMMER => nameof(ItemName.hammer),
-        _ => boosterType.ToString(),
-    };
+    public static string GetBoosterAnalyticsName(BoosterTypes boosterType) =>
+        Array.Find(BoosterInfo.All, info => info.Type == boosterType)?.Item.ToString() ?? boosterType.ToString();
 
     public void SendStartProgressionEvent_Telemetry(int levelNumber, string missionType, int attemptNumber, EventData additionalData) =>
         QueueTelemetryProgression(

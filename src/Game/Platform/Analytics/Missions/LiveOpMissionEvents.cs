@@ -14,16 +14,17 @@ public sealed partial class LiveOpMissionEvents
 
     EventData additionalData = [];
 
-    public enum LiveOpTypes { LAVAQUEST, WINSTREAK, HATRUSH, COMBORUSH, RACE, ANCIENTADVENTURE }
+    /// <summary>The last one is any event that brings its own name.</summary>
+    public enum LiveOpTypes { LAVAQUEST, WINSTREAK, HATRUSH, COMBORUSH, RACE, ANCIENTADVENTURE, NAMED }
 
-    /// <summary>If set, the mission name of a race report.</summary>
+    /// <summary>The mission name of a race, if set, and of an event without a type of its own.</summary>
     public string? MissionNameOverride { get; set; }
 
     public void SetAdditionalData(LiveOpTypes liveOpType, int step_count, int score = 0, int rank = 0, string? fail_reason = null)
     {
         additionalData = [];
         var extra = new EventData();
-        if (liveOpType is LiveOpTypes.HATRUSH or LiveOpTypes.COMBORUSH)
+        if (liveOpType is LiveOpTypes.HATRUSH or LiveOpTypes.COMBORUSH || (liveOpType == LiveOpTypes.NAMED && rank > 0))
             (extra["score"], extra["rank"]) = (score, rank);
 
         if (liveOpType == LiveOpTypes.RACE)
@@ -104,9 +105,7 @@ public sealed partial class LiveOpMissionEvents
     }
 
     static bool IsSupportedReward(ItemName item) =>
-        item is ItemName.rent or ItemName.undo or ItemName.free_move or ItemName.shuffle or ItemName.reverse or ItemName.money
-            or ItemName.skipit or ItemName.heart or ItemName.heart_with_second or ItemName.energy or ItemName.play_calendar
-            or ItemName.time_freeze or ItemName.hammer or (>= ItemName.pack_brown and <= ItemName.pack_welcome);
+        ClaimRules.IsPayable(item) || item is ItemName.skipit or ItemName.energy or ItemName.play_calendar or ItemName.time_freeze;
 
     /// <summary>Races have no attempts; one without an id of its own is numbered by the attempt argument.</summary>
     T CreateMission<T>(LiveOpTypes type, int id, int attempt) where T : MissionEventArgs, new()

@@ -9,16 +9,8 @@ partial class MoneyVirtualController
     const float PremiumSpread = 70;
 
     /// <summary>The picture of a booster, or null for kinds that have none.</summary>
-    public static Sign? GetBoosterPrefab(BoosterTypes boosterType) => RewardChestAsset.GetRewardSprite(boosterType switch
-    {
-        BoosterTypes.RENT => ItemName.rent,
-        BoosterTypes.UNDO => ItemName.undo,
-        BoosterTypes.FREE_MOVE => ItemName.free_move,
-        BoosterTypes.SHUFFLE => ItemName.shuffle,
-        BoosterTypes.REVERSE => ItemName.reverse,
-        BoosterTypes.HAMMER => ItemName.hammer,
-        _ => ItemName.none,
-    });
+    public static Sign? GetBoosterPrefab(BoosterTypes boosterType) =>
+        Array.Find(BoosterInfo.All, info => info.Type == boosterType) is { } booster ? RewardChestAsset.GetRewardSprite(booster.Item) : null;
 
     /// <param name="target">By default the booster's button in the level, or the play button while the home page shows.</param>
     public void SpawnBoosterVirtualAndSetForCanvas(

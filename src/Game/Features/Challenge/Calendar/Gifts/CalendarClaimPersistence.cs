@@ -82,12 +82,13 @@ public static class CalendarClaimPersistence
     /// <summary>Grants a prepared claim unless it was granted before, and finishes its book-keeping.</summary>
     public static bool TryClaim(CalendarClaim claim)
     {
-        var wasApplied = claim.Applied;
+        // A claim that broke off after its payment isn't reported yet.
+        var wasFinished = claim.Applied && IsFinished(claim);
         if (!new Flow().TryDeliver(claim))
             return false;
 
         CloudBackupRuntime.RequestLiveOpsBackup();
-        if (!wasApplied)
+        if (!wasFinished)
             GiftBoxController.ReportRewards(claim.Rewards);
 
         return true;
@@ -174,10 +175,7 @@ public static class CalendarClaimPersistence
 
     static bool IsFinished(CalendarClaim claim) => !EndsCurrentCycle(claim) && Calendar.LoadPendingClaim()?.DeliveryId != claim.DeliveryId;
 
-    static IEnumerable<ItemReward> RewardsOf(CalendarClaim claim) => claim.Rewards.Select(static gift => gift.ToReward());
-
-    /// <summary>Gold and boosters. Packs are handed out by the presentation.</summary>
-    static IEnumerable<ItemReward> GrantsOf(CalendarClaim claim) => RewardsOf(claim).Where(static reward => reward is { Amount: > 0, Product: not null });
+    static List<ItemReward> RewardsOf(CalendarClaim claim) => claim.Rewards.ConvertAll(static gift => gift.ToReward());
 
     sealed class Flow : ClaimFlow<CalendarClaim>
     {
@@ -189,23 +187,15 @@ public static class CalendarClaimPersistence
 
         protected override void Validate(CalendarClaim claim) => CalendarClaimPersistence.Validate(claim);
 
-        protected override bool CanPay(CalendarClaim claim) =>
-            GrantsOf(claim).All(static reward => reward.CanGrant && (reward.Item != ItemName.money || MissionHandler.Instance is not null));
-
         protected override bool IsFinished(CalendarClaim claim) => CalendarClaimPersistence.IsFinished(claim);
 
-        protected override void Pay(CalendarClaim claim)
-        {
-            var gold = GrantsOf(claim).Where(static reward => reward.Item == ItemName.money).Sum(static reward => reward.Amount);
-            if (gold > 0)
-                MissionGold.Apply(claim.DeliveryId, gold, claim.MissionEventId, claim.GoldTargets);
-
-            foreach (var reward in GrantsOf(claim))
+        /// <summary>Gold and boosters. The presentation hands out the packs, and nothing takes a skipped ad.</summary>
+        protected override ClaimPayment PaymentOf(CalendarClaim claim) =>
+            new(claim.DeliveryId, RewardsOf(claim).FindAll(static reward => reward.Product is not null))
             {
-                if (!reward.Grant())
-                    throw new InvalidOperationException($"The calendar's {reward.Item} could not be granted.");
-            }
-        }
+                MissionEventId = claim.MissionEventId,
+                GoldTargets = claim.GoldTargets,
+            };
 
         protected override void Finish(CalendarClaim claim)
         {

@@ -1,4 +1,3 @@
-using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
 using static Quenmarsh.Calendar.GiftBoxController;
 
@@ -16,16 +15,5 @@ public sealed class GiftData
         GiftCount = giftCount;
     }
 
-    public ItemReward ToReward() => new(ItemOf(GiftType), GiftCount);
-
-    static ItemName ItemOf(GiftTypes type) => type switch
-    {
-        GiftTypes.UNDO => ItemName.undo,
-        GiftTypes.FREE_MOVE => ItemName.free_move,
-        GiftTypes.REVERSE => ItemName.reverse,
-        GiftTypes.GOLD => ItemName.money,
-        GiftTypes.HAMMER => ItemName.hammer,
-        GiftTypes.SHUFFLE => ItemName.shuffle,
-        _ => CollectionPackRewardHelper.PackOf(type),
-    };
+    public ItemReward ToReward() => new(RewardKinds.PayableItemOf(GiftType), GiftCount);
 }

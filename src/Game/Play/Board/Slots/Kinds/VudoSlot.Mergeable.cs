@@ -10,9 +10,13 @@ partial class VudoSlot
     /// <summary>True while planks keep the slot from merging.</summary>
     protected virtual bool HasPlanks => false;
 
+    /// <summary>Also true while its last coins are still flying.</summary>
+    public bool HoldsMergeableCoins =>
+        !isMerging && InGameElementBehaviorLookup.IsSlotInteractionAllowed(this) && HoldsOneValue() && !HasPlanks;
+
     public bool IsMergeableSlot()
     {
-        IsMergeable = !isMerging && InGameElementBehaviorLookup.IsSlotInteractionAllowed(this) && HoldsOneValue() && !HasPlanks;
+        IsMergeable = HoldsMergeableCoins;
         if (!IsMergeable)
         {
             StopMergeableParticle();
