@@ -165,6 +165,9 @@ partial class RollingOfferManager
         Report(rewards);
         RollingOfferAnalytics.SendClaimFree(stepIndex);
         FinishClaim(hasMoved: true);
+
+        // The chain is in the main save, without which a restart would report the step again.
+        SaveLoadController.Instance!.SaveGameData();
     }
 
     IEnumerator<Wait> ReportWhenReady(int stepIndex)
