@@ -165,9 +165,6 @@ partial class RollingOfferManager
         Report(rewards);
         RollingOfferAnalytics.SendClaimFree(stepIndex);
         FinishClaim(hasMoved: true);
-
-        // The chain is in the main save, without which a restart would report the step again.
-        SaveLoadController.Instance!.SaveGameData();
     }
 
     IEnumerator<Wait> ReportWhenReady(int stepIndex)

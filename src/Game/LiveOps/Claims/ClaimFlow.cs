@@ -108,7 +108,8 @@ public abstract class ClaimFlow<T> where T : class, IClaim
     /// <summary>The records that recovery has to deliver.</summary>
     public List<T> FindPending()
     {
-        var pending = Records.FindAll(claim => !claim.Applied || !IsFinished(claim) || UnseenClaims.IsPaidSinceStart(IdOf(claim)));
+        var pending = Records.FindAll(claim =>
+            !claim.Applied || !IsFinished(claim) || (UnseenClaims.HasAny && UnseenClaims.IsPaidSinceStart(IdOf(claim))));
 
         // They were shown before the program ended, but after its last save.
         if (UnseenClaims.HasAny)

@@ -23,7 +23,7 @@ static class UnseenClaims
 
     public static bool Contains(string id) => HasAny && Stored.Contains(id);
 
-    public static bool IsPaidSinceStart(string id) => HasAny && PaidSinceStart.Contains(id) && Stored.Contains(id);
+    public static bool IsPaidSinceStart(string id) => PaidSinceStart.Contains(id) && Stored.Contains(id);
 
     /// <summary>True once for each claim. The caller shows and reports it.</summary>
     public static bool Take(string id)

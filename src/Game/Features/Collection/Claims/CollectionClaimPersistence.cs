@@ -144,7 +144,7 @@ public static partial class CollectionClaimPersistence
             CollectionRewardGrantHelper.Report(ItemReward.ToEconomyRecord(RewardsOf(claim)), claim.HistoricalCollectionId);
 
             // The claim is only completed when its popup closes. A restart until then must not report it again.
-            SaveLoadController.Instance!.SaveGameData();
+            SaveLoadController.Instance!.RequestGameDataSave();
         }
 
         return isDelivered;
