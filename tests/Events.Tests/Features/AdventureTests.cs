@@ -131,6 +131,16 @@ public sealed class AdventureTests
         Assert.Equal((7, 1), (Data.CurrentStreakCount, wonStages));
     }
 
+    [Fact]
+    public void The_way_from_a_won_stage_to_its_tiles_can_not_be_left()
+    {
+        using var level = Joined(player, wins: 5);
+        Manager.RefreshMainMenuState();
+        level.WaitFor<AncientAdventureCanvasMain>();
+        level.PressBack();
+        level.WaitFor<AncientAdventureMiniGamePanel>();
+    }
+
     /// <summary>An offer to join was refused before, and the home page has just brought other pages.</summary>
     [Fact]
     public void The_offer_to_try_again_never_waits_until_it_is_refused()
@@ -178,7 +188,7 @@ public sealed class AdventureTests
         Assert.Equal((true, false, 0, HomeFace.Ready), (Gold > 100, Data.IsOfferShown, Data.CurrentStageIndex, HomeButton.Face));
     }
 
-    /// <summary>The end was put off, as the visits before brought other pages.</summary>
+    /// <summary>The end was put off, as the visit brings a reward.</summary>
     [Fact]
     public void A_tap_on_the_finished_day_shows_its_end_and_leads_on_to_the_new_one()
     {
@@ -189,6 +199,8 @@ public sealed class AdventureTests
         GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
         level.SkipHours(24);
         level.Advance(3);
+        HomeTurn.Install(Manager.Object.Scene!, "Reward", OfferPriorities.LiveOpsCompletePriority, forced: true, static () => true, static () => Enumerable.Empty<Wait>().GetEnumerator())
+            .RequestsOnArrival = true;
         GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
         level.Advance(3);
         Assert.Equal((HomeFace.Finished, false), (HomeButton.Face, IsOpen<AncientAdventureCanvasEnd>()));

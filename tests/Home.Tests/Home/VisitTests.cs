@@ -16,18 +16,17 @@ public sealed class VisitTests
     {
         using var level = Start(new PreparedSave(3, time));
         List<string> shown = [];
+        LeaveHome();
         foreach (var liveOp in begun.Split(' ').Reverse().Select(Enum.Parse<LiveOpKey>))
-            Install($"{liveOp}Offer", OfferPriorities.OfferPriority, $"{liveOp}").Introduces = liveOp;
+            InstallNews($"{liveOp}", OfferPriorities.OfferPriority).Introduces = liveOp;
 
-        Install("Shop", OfferPriorities.OfferPriority, "shop");
-        Install("Jump", OfferPriorities.LavaQuestLevelUpShowPriority, "jump").ShowsEverySecondTime = true;
+        InstallNews("shop", OfferPriorities.OfferPriority);
+        InstallNews("jump", OfferPriorities.LavaQuestLevelUpShowPriority).ShowsEverySecondTime = true;
         List<string[]> all = [];
         for (var visit = 0; visit < visits; visit++)
         {
             shown.Clear();
-            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
-            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
-            level.Advance(2);
+            VisitHome(level);
             all.Add([.. shown]);
         }
 
@@ -36,19 +35,52 @@ public sealed class VisitTests
         Assert.DoesNotContain(all.Append(["jump"]).Zip(all.Prepend(["jump"])).Skip(1).SkipLast(1), static pair => !pair.First.Contains("jump") && !pair.Second.Contains("jump"));
         Assert.Contains("jump", all[0]);
 
-        HomeTurn Install(string id, int priority, string name)
+        HomeTurn InstallNews(string name, int priority)
         {
-            var turn = HomeTurn.Install(Pipeline.Object.Scene!, id, priority, forced: true, static () => true, () => Show(name));
+            var turn = Install(shown, name, priority);
             turn.CanWait = static () => true;
-            turn.RequestsOnArrival = true;
             return turn;
         }
+    }
 
-        IEnumerator<Wait> Show(string name)
+    [Fact]
+    public void Events_that_begin_leave_visits_to_rewards_as_long_as_they_can()
+    {
+        using var level = Start(new PreparedSave(3, "Tuesday 09:00"));
+        List<string> shown = [];
+        for (var session = 0; session < 2; session++)
         {
-            shown.Add(name);
-            yield break;
+            LeaveHome();
+            Install(shown, "Reward", OfferPriorities.LiveOpsCompletePriority);
+            InstallOffer(LiveOpKey.LavaQuest);
+            InstallOffer(LiveOpKey.LegacyRace);
+            VisitHome(level);
+            VisitHome(level);
+            level.Restart();
         }
+
+        Assert.Equal("Reward Reward Reward LegacyRace Reward LavaQuest", string.Join(' ', shown));
+
+        void InstallOffer(LiveOpKey liveOp)
+        {
+            var offer = Install(shown, $"{liveOp}", OfferPriorities.OfferPriority);
+            (offer.Introduces, offer.CanWait) = (liveOp, static () => true);
+        }
+    }
+
+    [Fact]
+    public void A_page_that_has_to_wait_does_not_come_in_the_turn_of_its_button()
+    {
+        using var level = Start(new PreparedSave(3, "Tuesday 09:00"));
+        List<string> shown = [];
+        Install(shown, "Reward", OfferPriorities.LiveOpsCompletePriority);
+        var track = Install(shown, "Track", OfferPriorities.OfferPriority);
+        (track.CanWait, track.RequestsOnArrival) = (static () => true, false);
+        Install(shown, "Track", OfferPriorities.ButtonClickPriority).RequestsOnArrival = false;
+        LeaveHome();
+        track.Request();
+        VisitHome(level);
+        Assert.Equal(["Reward"], shown);
     }
 
     [Fact]
@@ -63,5 +95,28 @@ public sealed class VisitTests
 
         level.SkipHours(24);
         Assert.True(EventIntroductions.IsDue(LiveOpKey.HatRush));
+    }
+
+    static void VisitHome(PlayedLevel level)
+    {
+        GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+        level.Advance(2);
+        LeaveHome();
+    }
+
+    static void LeaveHome() => GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+
+    /// <summary>Adds a turn that comes on every visit home, and notes that it has shown.</summary>
+    static HomeTurn Install(List<string> shown, string name, int priority)
+    {
+        var turn = HomeTurn.Install(Pipeline.Object.Scene!, name, priority, forced: true, static () => true, Show);
+        turn.RequestsOnArrival = true;
+        return turn;
+
+        IEnumerator<Wait> Show()
+        {
+            shown.Add(name);
+            yield break;
+        }
     }
 }

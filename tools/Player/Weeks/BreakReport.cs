@@ -65,13 +65,14 @@ static class BreakReport
 
     static void WritePages(List<LevelBreak> breaks)
     {
-        Console.WriteLine($"\n{"page between two levels",-40}{"per way",10}{"taps",8}{"seconds",10}{"share of time",16}");
+        Console.WriteLine($"\n{"page between two levels",-40}{"per way",10}{"taps",8}{"seconds",10}{"share of time",16}{"in long ways",15}");
         var total = breaks.Sum(static item => item.Seconds);
+        var longest = breaks.FindAll(static item => !IsShort(item));
         foreach (var page in breaks.SelectMany(static item => item.Pages).GroupBy(static page => page.Name).OrderByDescending(static page => page.Sum(static visit => visit.Seconds)))
         {
             var seconds = page.Sum(static visit => visit.Seconds);
             Console.WriteLine($"{page.Key,-40}{(double)page.Count() / breaks.Count,10:0.00}{page.Average(static visit => visit.Taps),8:0.0}"
-                + $"{seconds / page.Count(),10:0.0}{seconds / total,16:0.0%}");
+                + $"{seconds / page.Count(),10:0.0}{seconds / total,16:0.0%}{longest.Count(item => item.Pages.Exists(visit => visit.Name == page.Key)),15}");
         }
     }
 }

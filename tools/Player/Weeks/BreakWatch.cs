@@ -12,6 +12,7 @@ sealed class BreakWatch
     LevelBreak? current;
     double start;
     double lastTap;
+    bool isTurningTiles;
 
     public BreakWatch(WatchedGame game)
     {
@@ -31,12 +32,21 @@ sealed class BreakWatch
     /// <summary>Ends the measurement, as the player did something else.</summary>
     public void Drop() => current = null;
 
-    /// <summary>Turning the adventure's tiles is a game of its own, which takes as long as the player likes.</summary>
+    /// <summary>
+    /// Turning the adventure's tiles is a game of its own, which takes as long as the player likes. It ends when the page with its reward opens.
+    /// </summary>
     void OnTapping(Tappable button)
     {
-        if (!button.Is<AncientAdventureMiniGamePanel>())
+        isTurningTiles = button.Is<AncientAdventureMiniGamePanel>();
+        if (isTurningTiles)
+            SkipTimeSinceTap();
+        else
             AddPage(button.ScreenName, taps: 1);
-        else if (current is not null)
+    }
+
+    void SkipTimeSinceTap()
+    {
+        if (current is not null)
             (start, lastTap) = (start + game.PlayedSeconds - lastTap, game.PlayedSeconds);
     }
 
@@ -44,6 +54,12 @@ sealed class BreakWatch
     {
         if (!WatchedGame.IsLoaded)
             return;
+
+        if (isTurningTiles && HomeTurn.IsOpen<AncientAdventureCanvasReward>())
+        {
+            isTurningTiles = false;
+            SkipTimeSinceTap();
+        }
 
         if (current is null)
         {

@@ -3,8 +3,9 @@ namespace Player;
 /// <summary>Prints how soon events introduce themselves, and how many jumps of the lava quest are seen.</summary>
 static class RhythmReport
 {
-    const int MostVisits = 4;
-    const int MostVisitsOnMonday = 6;
+    public const int MostVisits = 4;
+    public const int MostVisitsOnMonday = 6;
+
     const int WonLevels = 6;
     const int FewestJumps = 3;
 
@@ -19,13 +20,14 @@ static class RhythmReport
             Console.WriteLine($"{row.Key.Event + (row.Key.IsMonday ? ", Monday" : ""),-44}{string.Concat(counts.Select(static count => $"{count,5}"))}");
         }
 
-        var late = introductions.Count(static item => item.Visits > (item.IsMonday ? MostVisitsOnMonday : MostVisits));
+        var late = introductions.Count(static item => item.IsLate);
         Console.WriteLine($"{(late == 0 ? "ok" : "MISSED")}: {introductions.Count - late} of {introductions.Count} events offer themselves within {MostVisits} visits home, {MostVisitsOnMonday} on a Monday");
 
         var quests = games.SelectMany(static game => game.QuestJumps).ToList();
         var full = quests.FindAll(static quest => quest.Length >= WonLevels);
-        var few = full.Count(static quest => quest.Count(static jump => jump == 'x') < FewestJumps);
-        Console.WriteLine($"lava quest, x for each jump that was seen: {string.Join(' ', quests)}");
+        var few = full.Count(static quest =>
+            WonLevels * quest.Count(static jump => jump == RhythmWatch.Seen) < FewestJumps * (WonLevels - quest.Count(static jump => jump == RhythmWatch.Cut)));
+        Console.WriteLine($"lava quest, {RhythmWatch.Seen} for each jump that was seen, {RhythmWatch.Cut} if the program ended before it: {string.Join(' ', quests)}");
         Console.WriteLine($"{(few == 0 ? "ok" : "MISSED")}: at least {FewestJumps} of {WonLevels} jumps are seen in {full.Count - few} of {full.Count} quests");
         return late == 0 && few == 0;
     }

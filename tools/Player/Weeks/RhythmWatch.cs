@@ -7,16 +7,22 @@ namespace Player;
 /// <summary>Notes after how many visits home each event that begins offers itself, and which jumps of the lava quest the player sees.</summary>
 sealed class RhythmWatch
 {
-    const char Seen = 'x';
+    public const char Seen = 'x';
     const char Missed = '-';
+
+    /// <summary>The program ended between the won level and the jump.</summary>
+    public const char Cut = '!';
 
     readonly WatchedGame game;
     readonly WeeksRecord record;
 
-    /// <summary>The events that wait to introduce themselves, each with the visits home that it has waited.</summary>
-    readonly Dictionary<LiveOpKey, int> waiting = [];
+    /// <summary>The events that wait to introduce themselves, each with the start of its run.</summary>
+    readonly Dictionary<LiveOpKey, (DateTime Start, Introduction Introduction)> waiting = [];
 
     bool wasAtHome;
+
+    /// <summary>Only such visits count. After a challenge the calendar is in front, and a start has offers of its own.</summary>
+    bool isFromLevel;
     bool hadUnseenStep;
     int questLevel;
 
@@ -24,9 +30,16 @@ sealed class RhythmWatch
     {
         (this.game, this.record) = (game, record);
         game.Game.FrameEnded += Watch;
+        game.Ending += OnEnding;
+    }
 
-        // A visit that the program's end cuts short doesn't count.
-        game.Ending += () => wasAtHome = false;
+    /// <summary>A visit that the program's end cuts short doesn't count.</summary>
+    void OnEnding()
+    {
+        wasAtHome = false;
+        if (WatchedGame.IsLoaded && LavaQuestTurns.HasUnseenStep
+            && (GameStateManager.Instance!.CheckGameState(GameStates.LEVEL_COMPLETE) || LavaQuestTurns.Instance is { LevelUp.IsQueued: true }))
+            NoteLastJump(Cut);
     }
 
     void Watch()
@@ -39,26 +52,35 @@ sealed class RhythmWatch
             return;
 
         wasAtHome = GameStateManager.IsAtHome;
+        if (wasAtHome)
+            isFromLevel = GameStateManager.Instance.GetPreviousGameState() is not (GameStates.MAIN_MENU or GameStates.CHALLENGE_MODE);
+
         var due = HomeTurn.DueIntroductions.ToList();
-        foreach (var (liveOp, visits) in waiting.ToList())
+        foreach (var (liveOp, (start, introduction)) in waiting.ToList())
         {
-            if (EventIntroductions.IsDue(liveOp) && due.Contains(liveOp))
+            var isRunning = Cycle.Current(liveOp)?.Start == start;
+            if (isRunning && due.Contains(liveOp))
             {
-                waiting[liveOp] += wasAtHome ? 0 : 1;
+                introduction.Visits += !wasAtHome && isFromLevel ? 1 : 0;
                 continue;
             }
 
-            // One that the player has joined with its button needs no introduction.
             waiting.Remove(liveOp);
-            if (EventIntroductions.IsDue(liveOp) || Cycle.Current(liveOp) is null)
+            var isShown = isRunning && !EventIntroductions.IsDue(liveOp);
+
+            // One that the player has joined with its button, or whose run was over soon, needed no introduction.
+            if (!isShown && (isRunning || !introduction.IsLate))
                 continue;
 
-            game.Trace($"{liveOp} has offered itself on visit {visits + 1}");
-            record.Introductions.Add(new Introduction { Event = $"{liveOp}", IsMonday = CloudEventClock.Now.DayOfWeek == DayOfWeek.Monday, Visits = visits + 1 });
+            game.Trace($"{liveOp} has {(isShown ? "offered" : "never offered")} itself on visit {introduction.Visits}");
+            record.Introductions.Add(introduction);
         }
 
         foreach (var liveOp in due)
-            waiting.TryAdd(liveOp, 0);
+        {
+            var introduction = new Introduction { Event = $"{liveOp}", IsMonday = CloudEventClock.Now.DayOfWeek == DayOfWeek.Monday, Visits = 1 };
+            waiting.TryAdd(liveOp, (Cycle.Current(liveOp)!.Value.Start, introduction));
+        }
     }
 
     /// <summary>The last step always shows, as the prize follows it.</summary>
@@ -73,10 +95,16 @@ sealed class RhythmWatch
 
             record.QuestJumps[^1] += Missed;
         }
-        else if (isRunning && hadUnseenStep && !hasUnseenStep && HomeTurn.IsOpen<LavaQuestCanvasMain>() && record.QuestJumps is [.., [.., Missed]])
-            record.QuestJumps[^1] = record.QuestJumps[^1][..^1] + Seen;
+        else if (isRunning && hadUnseenStep && !hasUnseenStep && HomeTurn.IsOpen<LavaQuestCanvasMain>())
+            NoteLastJump(Seen);
 
         (questLevel, hadUnseenStep) = (level, hasUnseenStep);
+    }
+
+    void NoteLastJump(char what)
+    {
+        if (record.QuestJumps is [.., [.., Missed or Cut]])
+            record.QuestJumps[^1] = record.QuestJumps[^1][..^1] + what;
     }
 }
 
@@ -84,8 +112,12 @@ sealed class RhythmWatch
 sealed class Introduction
 {
     public string Event = "";
+
+    /// <summary>It began to wait on the day on which most events begin.</summary>
     public bool IsMonday;
 
     /// <summary>The visits home until it showed, with that one.</summary>
     public int Visits;
+
+    public bool IsLate => Visits > (IsMonday ? RhythmReport.MostVisitsOnMonday : RhythmReport.MostVisits);
 }

@@ -43,6 +43,8 @@ public sealed partial class RestoreLocalStorage
         (HeartController.LastRecordUtcKey, EventValueKind.Text),
         (HeartPushNotificationController.HeartNotificationsPPKey, EventValueKind.Text),
         .. Enum.GetNames<LiveOpKey>().Select(static name => (EventIntroductions.ShownPrefix + name, EventValueKind.Text)),
+        .. Enum.GetNames<LiveOpKey>().Select(static name => (EventIntroductions.RunPrefix + name, EventValueKind.Text)),
+        .. Enum.GetNames<LiveOpKey>().Select(static name => (EventIntroductions.VisitsPrefix + name, EventValueKind.Integer)),
     ];
 
     /// <summary>It stays as it is when the device's own progress is installed again.</summary>

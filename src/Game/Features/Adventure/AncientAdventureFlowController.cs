@@ -55,7 +55,9 @@ public sealed class AncientAdventureFlowController : Component
         flow.afterLevel = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureLevelCompletePriority, static () => CanShowMain, flow.RunMain);
         flow.afterClick = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureButtonClickPriority, static () => CanShowMain, flow.RunMain);
         flow.reoffer = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureOfferPriority, static () => CanShowMain, flow.RunMain);
-        flow.offer.Introduces = LiveOpKey.AncientAdventure;
+
+        // The offer of a new day follows on the end of the last one.
+        flow.offer.Introduces = flow.endScreen.Introduces = LiveOpKey.AncientAdventure;
         flow.offer.CanWait = flow.endScreen.CanWait = static () => true;
 
         // No win counts for the next step until the player has tried again or turned a won stage's tiles.

@@ -31,7 +31,9 @@ public sealed class GoldRushTurns
         revealTurn = Turn("DrillOfferPremiumUnlockReveal", () => offer.Reveal.IsRevealDue, () => ShowInTurn());
         lastChanceTurn = Turn(
             "DrillOfferLastChance", () => IsLastChanceShowDue, () => ShowInTurn(DrillOfferOpenSource.LastChance), OfferPriorities.DrillOfferLastChancePriority);
-        offerTurn.Introduces = LiveOpKey.DrillOffer;
+
+        // Both open the same page, and the second goes first.
+        offerTurn.Introduces = milestoneTurn.Introduces = LiveOpKey.DrillOffer;
         offerTurn.CanWait = sessionStartTurn.CanWait = static () => true;
         milestoneTurn.CanWait = () => !offer.IsPremiumUnlocked;
         buttonTurn = Turn(

@@ -33,6 +33,9 @@ public sealed class HatRushOfferController : Component
     static bool IsOfferDue =>
         offerCountInSession < MaxOffersPerSession && WaitUntil(new DateTime(nextOfferTicks), TimeSpan.FromMinutes(MinutesBetweenOffers)) == TimeSpan.Zero;
 
+    /// <summary>The time until the next race after one that was finished.</summary>
+    static TimeSpan PauseLeft => WaitUntil(GetTimeData(DataTypes.HATRUSH_NEXT_START_DATE), TimeSpan.FromSeconds(Setup.OfferNewRaceDelayInSeconds));
+
     static bool CanBegin => HatRushController.Instance!.CanBegin;
 
     public static void Install(Scene scene)
@@ -43,8 +46,10 @@ public sealed class HatRushOfferController : Component
             static () => EventOffers.IsOn(LiveOpKey.HatRush) && IsUnlocked && IsOfferDue && !IsRacing && CanBegin && IsEventActiveAndCloseToEnd(), offers.ShowOffer);
         offers.offerTurn.CanWait = static () => true;
         offers.offerTurn.Introduces = LiveOpKey.HatRush;
+        offers.offerTurn.MayIntroduce = static () => PauseLeft == TimeSpan.Zero;
         offers.buttonTurn = HomeTurn.Install(scene, "HatRushButton", priority: 0, forced: false, static () => true, static () => ShowPages(PanelForTap()));
-        LiveopsSettingsPanel.Register(scene, ForcedOffer.HatRush, static () => Queue(PanelForTap()));
+        LiveopsSettingsPanel.Register(
+            scene, new("HatRush", 0) { IsActive = static config => config.HatRushSetup?.Active }, static () => Queue(PanelForTap()));
     }
 
     /// <summary>Despite its name, true while at least three hours of the cycle are left.</summary>
@@ -63,7 +68,7 @@ public sealed class HatRushOfferController : Component
 
     public static bool CanOfferNewHatRushRace()
     {
-        var wait = WaitUntil(GetTimeData(DataTypes.HATRUSH_NEXT_START_DATE), TimeSpan.FromSeconds(Setup.OfferNewRaceDelayInSeconds));
+        var wait = PauseLeft;
         var obstacle = !Setup.Active ? "HatRushSetup is inactive in RemoteConfig."
             : IsRacing ? "A HatRush session is currently active."
             : wait > TimeSpan.Zero ? $@"COOLDOWN ACTIVE. Remaining time: {wait:hh\:mm\:ss} ({wait.TotalSeconds:F0}s total)"

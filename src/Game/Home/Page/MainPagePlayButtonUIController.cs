@@ -16,7 +16,7 @@ public sealed partial class MainPagePlayButtonUIController : Component, IBackPre
     /// A page came in place of the level. After it, the level starts when the button has been free for this long. Packs that wait for a
     /// free home page open earlier.
     /// </summary>
-    const float StartsByItselfSeconds = 0.7f;
+    const float StartsByItselfSeconds = 0.5f;
 
     DDAController? ddaController;
     Tween? difficultyTransition;

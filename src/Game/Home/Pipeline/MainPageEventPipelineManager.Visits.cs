@@ -1,3 +1,5 @@
+using LiveOpCalendar;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
@@ -8,14 +10,6 @@ partial class MainPageEventPipelineManager
 {
     const int MaxPagesAfterLevel = 1;
     const int MaxPagesAtStart = 2;
-
-    /// <summary>While more than <see cref="FewEvents"/> wait to introduce themselves.</summary>
-    const int MaxPagesOfManyEvents = 2;
-
-    const int FewEvents = 3;
-
-    /// <summary>An event that has waited this many visits introduces itself beside whatever else the visit brings.</summary>
-    const int LongestIntroductionWait = 2;
 
     /// <summary>Whatever begins, no visit brings more offers.</summary>
     const int MaxOffers = 2;
@@ -31,6 +25,9 @@ partial class MainPageEventPipelineManager
 
     bool hasLeftHome;
     DateTime lastPageTime;
+
+    /// <summary>Null unless the player has come from a level. After a challenge the calendar is in front, and a start has offers of its own.</summary>
+    DateTime? arrival;
 
     /// <summary>The player has come from a level, and probably wants to play the next one. The home page is the game's first state.</summary>
     public bool IsBetweenLevels => hasLeftHome || GameStateManager.Instance?.GetPreviousGameState() != GameStates.MAIN_MENU;
@@ -82,7 +79,7 @@ partial class MainPageEventPipelineManager
         var waiting = pagesOfVisit.FindAll(page => page is { CanWait: true, HasBegun: false } && (!page.ShowsEverySecondTime || rhythm.MayMiss(page)));
         var certain = pagesOfVisit.Except(waiting).ToList();
         var introductions = waiting.FindAll(static page => EventIntroductions.IsDue(page.Introduces));
-        var kept = introductions.OrderByDescending(rhythm.HasWaitedTooLong).ThenBy(static page => EventIntroductions.OrderOf(page.Introduces)).Take(RoomForIntroductions(introductions, certain)).ToList();
+        var kept = introductions.OrderBy(static page => EventIntroductions.OrderOf(page.Introduces)).Take(RoomForIntroductions(certain)).ToList();
         kept.AddRange(waiting.Where(static page => !page.ShowsEverySecondTime).Except(introductions)
             .OrderBy(static page => page.ActionPriority < 0).ThenBy(rhythm.WaitsSince).ThenBy(static page => page.ActionPriority)
             .Take(Math.Max(0, MaxPages - certain.Count - kept.Count)));
@@ -92,16 +89,25 @@ partial class MainPageEventPipelineManager
         return [.. waiting.Except(kept)];
     }
 
-    int RoomForIntroductions(List<MainPageEventPipelineAction> introductions, List<MainPageEventPipelineAction> certain)
+    /// <summary>
+    /// Events that begin spread over the visits that are left to them. A visit that brings a result or a reward gets one only if the later
+    /// visits couldn't take it.
+    /// </summary>
+    int RoomForIntroductions(List<MainPageEventPipelineAction> certain)
     {
-        if (introductions.Count == 0)
-            return 0;
+        var others = certain.FindAll(static page => page.Introduces is null);
+        var shown = certain.Select(static page => page.Introduces).OfType<LiveOpKey>().Distinct().ToList();
+        var visitsLeft = HomeTurn.DueIntroductions.Union(shown).Select(EventIntroductions.VisitsLeft).ToList();
+        var wanted = !IsBetweenLevels ? MaxPagesAtStart - others.Count : others.Exists(static page => !page.CanWait) ? 0
+            : Math.Min(Math.Max(MaxPagesAfterLevel, Surplus(MaxPagesAfterLevel, reserve: 0)), MaxOffers - others.Count);
 
-        var urgent = introductions.Count(Rhythm.HasWaitedLong);
-        var room = !IsBetweenLevels ? MaxPagesAtStart - certain.Count
-            : certain.Count > 0 ? 0
-            : urgent > 1 || HomeTurn.DueIntroductions.Count() > FewEvents ? MaxPagesOfManyEvents : MaxPagesAfterLevel;
-        return Math.Clamp(Math.Max(room, Math.Min(urgent, 1)), 0, Math.Max(0, MaxOffers - certain.Count(static page => page.Introduces is not null)));
+        // One place is kept free for what may come in between.
+        var needed = Math.Min(Surplus(MaxOffers, reserve: 1), MaxOffers);
+        return Math.Max(0, Math.Max(wanted, needed) - shown.Count);
+
+        // The events that have no place on their later visits.
+        int Surplus(int placesPerVisit, int reserve) =>
+            visitsLeft.Select(left => visitsLeft.Count(visits => visits <= left) - Math.Max(0, placesPerVisit * left - reserve)).DefaultIfEmpty().Max();
     }
 
     /// <summary>On the way to a level, the next forced action doesn't wait for the animations before it.</summary>
@@ -117,8 +123,20 @@ partial class MainPageEventPipelineManager
     /// <summary>A player who comes back after a while may want something else.</summary>
     protected override void WhenPaused(bool paused) => LeaveWayToLevel();
 
+    void BeginVisit(GameStates from)
+    {
+        if (from is not (GameStates.MAIN_MENU or GameStates.SETTINGS))
+            arrival = from == GameStates.CHALLENGE_MODE ? null : CloudEventClock.Now;
+    }
+
     void EndVisit(bool wasAtHome)
     {
+        if (wasAtHome && arrival is { } since)
+        {
+            foreach (var liveOp in HomeTurn.DueIntroductions.ToList())
+                EventIntroductions.CountVisit(liveOp, since);
+        }
+
         var shown = pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: true });
         if (wasAtHome || shown.Count > 0)
             Rhythm.EndVisit(shown, pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: false, Forced: false }));
@@ -155,11 +173,6 @@ partial class MainPageEventPipelineManager
 
         /// <summary>True if it still shows on half of any six visits in a row that have it.</summary>
         public bool MayMiss(MainPageEventPipelineAction page) => HistoryOf(page.ActionID).Count(static wasShown => wasShown) >= RememberedVisits / 2 + 1;
-
-        /// <summary>Then the events that count wins no longer go first.</summary>
-        public bool HasWaitedTooLong(MainPageEventPipelineAction page) => visit - WaitsSince(page) > LongestIntroductionWait;
-
-        public bool HasWaitedLong(MainPageEventPipelineAction page) => visit - WaitsSince(page) >= LongestIntroductionWait;
 
         public int WaitsSince(MainPageEventPipelineAction page) => postponed.GetValueOrDefault(page.ActionID, visit);
 

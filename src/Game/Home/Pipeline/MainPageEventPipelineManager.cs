@@ -301,7 +301,10 @@ public sealed partial class MainPageEventPipelineManager : Component
     void OnGameStateChanged(GameStateChangedEParams change)
     {
         if (change.GameState == GameStates.MAIN_MENU)
+        {
+            BeginVisit(change.PreviousGameState);
             StartQueues();
+        }
         else if (change.GameState != GameStates.SETTINGS)
         {
             EndVisit(wasAtHome: change.PreviousGameState == GameStates.MAIN_MENU);

@@ -2,26 +2,42 @@ using LiveOpCalendar;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Remembers which events have offered themselves since their run began. The first offer of a run goes before all others.</summary>
+/// <summary>
+/// Remembers which events have offered themselves since their run began, and how long the others have waited. The first offer of a run goes
+/// before all others.
+/// </summary>
 public static class EventIntroductions
 {
     /// <summary>Followed by the event's key.</summary>
     public const string ShownPrefix = "HomeIntroduced_";
 
-    /// <summary>The player loses a win for each level before they take part.</summary>
-    static readonly LiveOpKey[] countingWins =
+    /// <summary>Begins the names under which the visits of an event are counted, and the run that they belong to.</summary>
+    public const string VisitsPrefix = "HomeIntroductionVisits_";
+
+    public const string RunPrefix = "HomeIntroductionRun_";
+
+    /// <summary>The visits home within which an event that begins offers itself.</summary>
+    public const int MostVisits = 4;
+
+    /// <summary>Most events begin on that day.</summary>
+    public const int MostVisitsOnMonday = 6;
+
+    /// <summary>Whoever joins them late has missed nothing. In all others, each level before the offer is a lost win.</summary>
+    static readonly LiveOpKey[] withoutHurry =
     [
-        LiveOpKey.LavaQuest, LiveOpKey.AncientAdventure, LiveOpKey.WinStreak, LiveOpKey.HatRush, LiveOpKey.LegacyRace, LiveOpKey.IslandRace,
-        LiveOpKey.SpaceRace, LiveOpKey.BigRace, LiveOpKey.SeasonPass, LiveOpKey.MissionCenter,
+        LiveOpKey.ComboRush, LiveOpKey.Collection, LiveOpKey.DrillOffer, LiveOpKey.RollingOffer,
+        LiveOpKey.WeeklyContest, LiveOpKey.HotDeals,
     ];
 
     static readonly TimeSpan longerThanAnyRun = TimeSpan.FromDays(1000);
 
     static readonly StoredValues<LiveOpKey> shown = new(ShownPrefix);
+    static readonly StoredValues<LiveOpKey> visits = new(VisitsPrefix);
+    static readonly StoredValues<LiveOpKey> countedRuns = new(RunPrefix);
 
     /// <summary>True until the event has offered itself in its current run.</summary>
     public static bool IsDue(LiveOpKey? liveOp) =>
-        liveOp is { } key && Cycle.Current(key) is { } cycle && !(shown.Has(key) && shown.GetTime(key) == cycle.Start);
+        liveOp is { } key && Cycle.Current(key) is { } cycle && !IsOfRun(shown, key, cycle.Start);
 
     public static void MarkShown(LiveOpKey liveOp)
     {
@@ -29,7 +45,42 @@ public static class EventIntroductions
             shown.SetTime(liveOp, cycle.Start);
     }
 
-    /// <summary>Orders offers: those that introduce an event come first, among them those that count wins, and then the one that ends first.</summary>
-    public static TimeSpan OrderOf(LiveOpKey? liveOp) =>
-        !IsDue(liveOp) ? TimeSpan.MaxValue : Cycle.Current(liveOp!.Value)!.Value.TimeLeft + (countingWins.Contains(liveOp.Value) ? TimeSpan.Zero : longerThanAnyRun);
+    /// <summary>Call at the end of a visit home for each event that is still due.</summary>
+    /// <param name="arrival">An event that began later hasn't waited yet.</param>
+    public static void CountVisit(LiveOpKey liveOp, DateTime arrival)
+    {
+        if (Cycle.Current(liveOp) is not { } cycle || cycle.Start > arrival)
+            return;
+
+        visits.SetInt(liveOp, VisitsOf(liveOp, cycle.Start) + 1);
+        countedRuns.SetTime(liveOp, cycle.Start);
+    }
+
+    /// <summary>The visits home after this one on which a due event may still offer itself.</summary>
+    public static int VisitsLeft(LiveOpKey liveOp)
+    {
+        if (Cycle.Current(liveOp) is not { Start: var start })
+            return MostVisits;
+
+        var most = start.DayOfWeek == DayOfWeek.Monday && start.Date == CloudEventClock.Now.Date ? MostVisitsOnMonday : MostVisits;
+        return Math.Max(0, most - 1 - VisitsOf(liveOp, start));
+    }
+
+    /// <summary>
+    /// Orders offers: those that introduce an event come first, among them those that can't wait any longer, then those that count wins, and
+    /// then the one that ends first.
+    /// </summary>
+    public static TimeSpan OrderOf(LiveOpKey? liveOp)
+    {
+        if (!IsDue(liveOp))
+            return TimeSpan.MaxValue;
+
+        var key = liveOp!.Value;
+        var order = Cycle.Current(key)!.Value.TimeLeft;
+        return VisitsLeft(key) == 0 ? order - longerThanAnyRun : withoutHurry.Contains(key) ? order + longerThanAnyRun : order;
+    }
+
+    static int VisitsOf(LiveOpKey liveOp, DateTime start) => IsOfRun(countedRuns, liveOp, start) ? visits.GetInt(liveOp) : 0;
+
+    static bool IsOfRun(StoredValues<LiveOpKey> runs, LiveOpKey liveOp, DateTime start) => runs.Has(liveOp) && runs.GetTime(liveOp) == start;
 }

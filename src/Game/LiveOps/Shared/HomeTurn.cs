@@ -45,6 +45,9 @@ public sealed class HomeTurn : Component
     /// <summary>The event that this offer introduces. The first offer of each run waits only a few visits home.</summary>
     public LiveOpKey? Introduces { get; set; }
 
+    /// <summary>False while the event makes a pause of its own before it offers itself, so that its introduction isn't late.</summary>
+    public Func<bool> MayIntroduce { get; set; } = static () => true;
+
     /// <summary>However busy the visits home are, the player sees at least half of its pages.</summary>
     public bool ShowsEverySecondTime { get; set; }
 
@@ -55,12 +58,15 @@ public sealed class HomeTurn : Component
 
     /// <summary>The events that have begun and haven't offered themselves since.</summary>
     public static IEnumerable<LiveOpKey> DueIntroductions => Scenes.All<HomeTurn>()
-        .Where(static turn => EventIntroductions.IsDue(turn.Introduces) && turn.stillWanted()).Select(static turn => turn.Introduces!.Value).Distinct();
+        .Where(static turn => EventIntroductions.IsDue(turn.Introduces) && turn.MayIntroduce() && turn.stillWanted()).Select(static turn => turn.Introduces!.Value).Distinct();
 
     static MainPageEventPipelineManager? Pipeline => MainPageEventPipelineManager.Instance;
 
     /// <summary>Outlives the scene, which a level restart reloads.</summary>
-    static HashSet<string> Requested => Runtime.Current.Part<Requests>().Ids;
+    static HashSet<(string Id, int Priority)> Requested => Runtime.Current.Part<Requests>().Turns;
+
+    /// <summary>A page's turn for a tap has the same id as the one in which it comes by itself, but another priority.</summary>
+    (string, int) RequestKey => (id, priority);
 
     /// <param name="forced">The player can't leave the home page while it is queued.</param>
     /// <param name="stillWanted">Asked when the turn is queued and again right before it shows.</param>
@@ -128,7 +134,7 @@ public sealed class HomeTurn : Component
         if (IsShowing)
             return;
 
-        Requested.Add(id);
+        Requested.Add(RequestKey);
         if (GameStateManager.IsAtHome)
             Queue(isSessionStartOffer);
     }
@@ -140,7 +146,7 @@ public sealed class HomeTurn : Component
     /// <summary>Withdraws a request that isn't showing yet.</summary>
     public void Cancel()
     {
-        Requested.Remove(id);
+        Requested.Remove(RequestKey);
         if (!IsShowing)
             Release();
     }
@@ -149,7 +155,7 @@ public sealed class HomeTurn : Component
 
     void OnGameStateChanged(GameStateChangedEParams change)
     {
-        if (change.GameState == GameStates.MAIN_MENU && (RequestsOnArrival || Requested.Contains(id)))
+        if (change.GameState == GameStates.MAIN_MENU && (RequestsOnArrival || Requested.Contains(RequestKey)))
             Queue(isSessionStartOffer: false);
     }
 
@@ -160,7 +166,7 @@ public sealed class HomeTurn : Component
 
         if (!stillWanted())
         {
-            if (Requested.Remove(id))
+            if (Requested.Remove(RequestKey))
                 LogNotWanted();
 
             return;
@@ -185,7 +191,7 @@ public sealed class HomeTurn : Component
     IEnumerator<Wait> Run()
     {
         IsShowing = true;
-        Requested.Remove(id);
+        Requested.RemoveWhere(request => request.Id == id);
         try
         {
             if (stillWanted())
@@ -214,6 +220,6 @@ public sealed class HomeTurn : Component
 
     sealed class Requests
     {
-        public HashSet<string> Ids { get; } = [];
+        public HashSet<(string Id, int Priority)> Turns { get; } = [];
     }
 }

@@ -76,7 +76,6 @@ public sealed class RollingOfferPanelTests
         Assert.Equal((1, true), (Offer.CurrentClaimIndex, IsOpen));
 
         level.Advance(3);
-        Panel.OnClickCloseButton();
         Assert.False(IsOpen);
     }
 

@@ -26,6 +26,7 @@ partial class AncientAdventureCanvasMain
     Label counter;
     Label prompt;
     Button continueButton;
+    CandyButton closeButton;
 
     protected override void BuildLook()
     {
@@ -70,7 +71,8 @@ partial class AncientAdventureCanvasMain
         splash.Style = splash.Style with { Color = Palette.Glow, LowerColor = Palette.Gold, OutlineWidth = 14, Depth = 10 };
 
         Kit.IconButton(parent, Glyph.Info, Palette.Blue, 88).At(16, 36).Clicked = static () => AncientAdventureEventTypes.OnInfoButtonClicked.Raise();
-        Kit.CloseButton(parent).At(976, 36).Clicked = OnClickCloseButton;
+        closeButton = Kit.CloseButton(parent).At(976, 36);
+        closeButton.Clicked = OnClickCloseButton;
     }
 
     void BuildFoot(SceneObject parent)
@@ -101,6 +103,7 @@ partial class AncientAdventureCanvasMain
         hud.Alpha = 1;
         prompt.Object.SetActive(false);
         continueButton.Object.SetActive(false);
+        closeButton.Object.SetActive(PlaysFall || !Progress.IsCurrentStageComplete);
         splash.Object.SetActive(PlaysFall);
         head.SetActive(!PlaysFall);
         sentence.Text = PlaysFall ? Texts.Get("AncientAdventure_Fell") : Texts.Get("AncientAdventure_BeatLevelFormat", target);

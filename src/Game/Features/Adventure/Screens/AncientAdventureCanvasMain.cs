@@ -27,7 +27,10 @@ public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPress
             ChangeActivation(false);
     }
 
-    /// <summary>Works at once, also during the animation. What it has won or lost is stored.</summary>
+    /// <summary>
+    /// Works at once, also during the animation. What it has won or lost is stored. Only the way to the tiles has no close button: until the
+    /// player has turned them, no win counts, and the page comes on every visit home.
+    /// </summary>
     public override void OnClickCloseButton()
     {
         AncientAdventureEventTypes.OnMainCanvasCloseClicked.Raise();
@@ -37,7 +40,7 @@ public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPress
     /// <summary>The tiles have no close button: the player picks until three are alike.</summary>
     public bool BackPressed()
     {
-        if (!miniGame.Object.IsActive)
+        if (!miniGame.Object.IsActive && closeButton.Object.IsActive)
             OnClickCloseButton();
 
         return true;
@@ -70,6 +73,8 @@ public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPress
         if (!isFall)
             AncientAdventureEventTypes.OnStageAnimationComplete.Raise();
 
+        // Without tiles there must be a way out.
+        closeButton.Object.SetActive(true);
         if (Progress.IsCurrentStageComplete)
             yield break;
 

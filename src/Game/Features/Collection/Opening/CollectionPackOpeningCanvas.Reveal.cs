@@ -6,7 +6,7 @@ namespace Quenmarsh.Collection;
 partial class CollectionPackOpeningCanvas
 {
     /// <summary>On the way from one level to the next, a pack that isn't tapped opens by itself after this long.</summary>
-    const float ClosedSeconds = 0.7f;
+    const float ClosedSeconds = 0.4f;
 
     const float DealSeconds = 0.5f;
     const float StaggerSeconds = 0.1f;

@@ -8,6 +8,10 @@ public sealed partial class LoginRewardWindow : QueuedPanel, IBackPressed
 
     const float PrizeMoveSeconds = 0.35f;
     const float PrizeShownSeconds = 1.6f;
+
+    /// <summary>On the way to a level the prize flies on sooner, as other rewards do.</summary>
+    const float PrizeShownOnWaySeconds = 0.7f;
+
     const float OthersDarkenDelaySeconds = 0.2f;
     const float OthersOpenDelaySeconds = 0.35f;
     const float TitleDelaySeconds = 0.6f;
@@ -144,7 +148,7 @@ public sealed partial class LoginRewardWindow : QueuedPanel, IBackPressed
 
         item.HideReward();
         BringForward(item, claim);
-        yield return Wait.Unscaled(PrizeMoveSeconds + PrizeShownSeconds);
+        yield return Wait.Unscaled(PrizeMoveSeconds + (HomeTurn.IsOnWayToLevel ? PrizeShownOnWaySeconds : PrizeShownSeconds));
 
         Manager.HandleRewardClaimRequested(claim);
     }

@@ -69,13 +69,12 @@ partial class RaceManager
         if (GameStateManager.IsAtHome && offerTimer is null && offerTurn is { IsQueued: false, IsShowing: false })
             RaceOfferContinue = false;
 
-        if (!GameStateManager.IsAtHome && !GameStateManager.IsInChallenge && !RaceOfferContinue && DailyOfferedCount < MaxDailyOffers
-            && HasOfferGapPassed && CanOffer())
+        if (!GameStateManager.IsAtHome && !GameStateManager.IsInChallenge && !RaceOfferContinue && CanOffer())
             OfferRace();
     }
 
     bool CanOffer() =>
-        !RaceActive && !RewardCanBeClaimable && !IsInCooldown() && LegacyRaceActivation.IsUnlocked && EventOffers.IsOn(LiveOpKey.LegacyRace);
+        DailyOfferedCount < MaxDailyOffers && HasOfferGapPassed && !RaceActive && !RewardCanBeClaimable && !IsInCooldown() && LegacyRaceActivation.IsUnlocked && EventOffers.IsOn(LiveOpKey.LegacyRace);
 
     void OfferRace()
     {

@@ -8,6 +8,9 @@ public sealed partial class RollingOfferPanel : QueuedPanel, IMonetizationUITrac
 {
     (RollingOfferLayoutType Layout, RollingOfferSegmentType Segment, long Start) shown;
 
+    /// <summary>The player has asked to leave while a claim was animated.</summary>
+    bool closesAfterClaim;
+
     public static RollingOfferPanel? Instance => The<RollingOfferPanel>();
 
     public override bool IsFullScreen => true;
@@ -28,10 +31,11 @@ public sealed partial class RollingOfferPanel : QueuedPanel, IMonetizationUITrac
             base.ShowOffer();
     }
 
-    /// <summary>Refused only while a claim is animated or a pack is opened.</summary>
+    /// <summary>Waits for the end of a claim's animation, and is refused while a pack is opened.</summary>
     public override void OnClickCloseButton()
     {
-        if (!IsClaimSequenceRunning && !Offer.IsPackSequencePlaying)
+        closesAfterClaim = IsClaimSequenceRunning;
+        if (!closesAfterClaim && !Offer.IsPackSequencePlaying)
             base.OnClickCloseButton();
     }
 
@@ -89,7 +93,7 @@ public sealed partial class RollingOfferPanel : QueuedPanel, IMonetizationUITrac
 
     void ShowPeriod(bool isEntering)
     {
-        shown = Period;
+        (shown, closesAfterClaim) = (Period, false);
         ShowScene(TreasureColors.Of(Offer.Config), shown.Layout);
         queue.Initialize(isEntering);
         ShowSentence();
@@ -97,6 +101,12 @@ public sealed partial class RollingOfferPanel : QueuedPanel, IMonetizationUITrac
 
     void OnClaimShown()
     {
+        if (closesAfterClaim)
+        {
+            OnClickCloseButton();
+            return;
+        }
+
         OnOfferStateChanged();
         ShowSentence();
         ReportImpression();
