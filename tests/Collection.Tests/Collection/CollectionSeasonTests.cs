@@ -153,6 +153,23 @@ public sealed class CollectionSeasonTests
     public void A_set_is_paid_once() => ClaimHarness.PaysOnce(
         player, _ => ClaimAndComplete(Season.allSets[2]), GetSetPlayerDataValues.GetMoney, 100, _ => EnterSeason(FindThirdSet));
 
+    [Fact]
+    public void A_set_paid_on_a_full_disk_is_reported_and_shown_also_if_another_is_claimed_first()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason(static album => album.ownedCardIDs = [.. Season.allSets.SelectMany(static set => set.Cards).Select(static card => card.id)]);
+        var (sent, save) = (new SentEvents(level.Game), SaveLoadController.Instance!);
+        save.Facade = new(files: new FailingFiles { IsFull = static () => GlobalVariables.GameData.CollectionClaims is [{ Applied: true }] });
+        Assert.False(CollectionClaimPersistence.TryClaim(CollectionClaimPersistence.CurrentCycleId, Season.allSets[2], out _));
+
+        save.Facade = new();
+        Assert.True(save.TrySaveGameData());
+        Assert.True(CollectionClaimPersistence.TryClaim(CollectionClaimPersistence.CurrentCycleId, Season.allSets[1], out _));
+        Assert.Equal("100 | 1", sent.Values("Economy_ES", "ItemAmount"));
+        Assert.True(level.Game.AdvanceUntil(static () => GiftBox.Common.GiveRewardPopup.IsShowing));
+        level.IgnoreErrors();
+    }
+
     /// <summary>The claim is only completed when its popup closes.</summary>
     [Fact]
     public void A_set_whose_popup_was_open_when_the_program_ended_is_not_shown_again()

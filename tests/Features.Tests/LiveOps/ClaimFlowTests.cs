@@ -130,6 +130,24 @@ public sealed class ClaimFlowTests
         level.IgnoreErrors();
     }
 
+    /// <summary>They don't tell which claims were shown.</summary>
+    [Fact]
+    public void A_payment_interrupted_under_an_earlier_version_is_reported_once()
+    {
+        using var level = new PlayedLevel(player);
+        var (paid, reported) = (0, 0);
+        EventPayout.Install(Scenes.Current!, "Test", _ => paid++ == 0, _ => reported++);
+        var claim = ClaimOf(1);
+        claim.Applied = true;
+        GlobalVariables.GameData.EventClaims = [claim];
+        for (var start = 0; start < 2; start++)
+        {
+            Assert.True(EventPayout.RecoverPending());
+            Assert.Equal((100, 1, 0), (Gold, reported, GlobalVariables.GameData.EventClaims.Count));
+            GlobalVariables.GameData.EventClaims = [claim];
+        }
+    }
+
     static EventClaim ClaimOf(int step) => new()
     {
         Owner = "Test",

@@ -138,7 +138,12 @@ public sealed class EventPayout : Component
         {
             var payout = Scenes.All<EventPayout>().FirstOrDefault(payout => payout.IsOwn(claim));
             if (payout?.markPaid(claim) == true)
+            {
                 payout.unreported.Add(claim);
+
+                // Saves of earlier versions don't have it there. No page can have shown what wasn't marked.
+                UnseenClaims.Add(claim.Id);
+            }
 
             SaveLoadController.Instance!.FlushPreferences();
             Records.Remove(claim);

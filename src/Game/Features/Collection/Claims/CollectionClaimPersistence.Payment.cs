@@ -79,6 +79,16 @@ partial class CollectionClaimPersistence
 
         protected override void Validate(CollectionClaim claim) => CollectionClaimPersistence.Validate(claim);
 
+        /// <summary>The next set's claim can come before <see cref="CollectionClaimPersistence.RecoverPending"/>.</summary>
+        protected override void OnRecovered(IReadOnlyList<CollectionClaim> claims)
+        {
+            foreach (var claim in claims)
+            {
+                Report(claim);
+                RecoveredRewards.Show(RewardsOf(claim));
+            }
+        }
+
         protected override ClaimPayment PaymentOf(CollectionClaim claim)
         {
             var rewards = RewardsOf(claim);

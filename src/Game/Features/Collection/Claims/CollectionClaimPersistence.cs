@@ -140,14 +140,17 @@ public static partial class CollectionClaimPersistence
         var isDelivered = isNew ? flow.TryClaim(claim) : flow.TryDeliver(claim);
         wasUnseen = isDelivered && flow.Unseen.Count > 0;
         if (wasUnseen)
-        {
-            CollectionRewardGrantHelper.Report(ItemReward.ToEconomyRecord(RewardsOf(claim)), claim.HistoricalCollectionId);
-
-            // The claim is only completed when its popup closes. A restart until then must not report it again.
-            SaveLoadController.Instance!.RequestGameDataSave();
-        }
+            Report(claim);
 
         return isDelivered;
+    }
+
+    static void Report(CollectionClaim claim)
+    {
+        CollectionRewardGrantHelper.Report(ItemReward.ToEconomyRecord(RewardsOf(claim)), claim.HistoricalCollectionId);
+
+        // The claim is only completed when its popup closes. A restart until then must not report it again.
+        SaveLoadController.Instance!.RequestGameDataSave();
     }
 
     static bool IsMissingFrom(CollectionSaveData album, CollectionClaim claim) => claim.CycleId == CycleId(album)
