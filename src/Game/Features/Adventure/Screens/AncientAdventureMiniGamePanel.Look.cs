@@ -17,7 +17,7 @@ partial class AncientAdventureMiniGamePanel
     static TutorialStep[] tutorialSteps =>
     [
         new(SKRect.Create(40, 950, 1000, 800), Texts.Get("AncientAdventure_Tutorial_TapToReveal"), WaitsForAction: true),
-        new(SKRect.Create(70, TabletTop, 940, 462), Texts.Get("AncientAdventure_Tutorial_FindIdenticalFormat", AncientAdventureMiniGame.MatchRequired)),
+        new(SKRect.Create(70, TabletTop - 64, 940, 526), Texts.Get("AncientAdventure_Tutorial_FindIdenticalFormat", AncientAdventureMiniGame.MatchRequired)),
     ];
 
     protected override void BuildLook()
