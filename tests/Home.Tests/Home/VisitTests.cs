@@ -11,7 +11,7 @@ public sealed class VisitTests
     [Theory]
     [InlineData("Monday 09:00", 6, "LegacyRace LavaQuest HatRush IslandRace WinStreak DrillOffer RollingOffer")]
     [InlineData("Friday 09:00", 4, "LegacyRace LavaQuest SpaceRace DrillOffer ComboRush")]
-    [InlineData("Tuesday 09:00", 3, "LegacyRace LavaQuest")]
+    [InlineData("Tuesday 09:00", 4, "LegacyRace LavaQuest")]
     public void Each_event_that_begins_offers_itself_soon_and_every_second_jump_shows(string time, int visits, string begun)
     {
         using var level = Start(new PreparedSave(3, time));

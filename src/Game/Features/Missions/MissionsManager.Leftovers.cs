@@ -175,6 +175,9 @@ partial class MissionsManager
                 yield return Wait.Until(() => !page.IsBusy);
             }
 
+            if (MainPageEventPipelineManager.Instance is { LeavesRestToNextVisit: true })
+                yield break;
+
             var hasClosedPacks = false;
             OpenPacks(claim: null, () => hasClosedPacks = true);
             yield return Wait.Until(() => hasClosedPacks);

@@ -8,9 +8,10 @@ partial class CollectionUIManager
     readonly List<PackSequence> pendingPackSequences = [];
     PackSequence? activePackSequence;
 
-    /// <summary>A new sequence would start at once.</summary>
+    /// <summary>A new sequence would start at once. Packs that the player has claimed on an open page never wait for the next visit home.</summary>
     public bool CanAcceptPackSequence =>
         activePackSequence is null && pendingPackSequences.Count == 0 && UIShowController.Instance is { } popups
+        && (popups.IsShowingUI || Pipeline is not { LeavesRestToNextVisit: true })
         && (TheCreated<CollectionPackOpeningCanvas>() is not { } screen || (popups.GetCurrentShowingUI() != screen && !popups.IsInQueue(screen)))
         && Pipeline?.HasAsyncAction(PACK_OPENING_ACTION_ID) == false;
 
