@@ -51,6 +51,23 @@ public sealed class EventListenerTests : IDisposable
         Assert.Contains("Prediction", block.Keys);
     }
 
+    [Fact]
+    public void A_feature_adds_its_values_to_every_report_in_its_place()
+    {
+        EventFunctions.AddFields(static () => new() { ["NewEventWins"] = 3 });
+        EventFunctions.AddFields(static () => new() { ["Early"] = 1 }, order: 0);
+        EventFunctions.AddFields(static () => new() { ["NewEventRank"] = 2, ["Money"] = -1 });
+        EventFunctions.AddFields(static () => new() { ["Off"] = 1 }, isOn: static _ => false);
+
+        var block = EventFunctions.Instance!.AddFixedEvents([]);
+
+        List<string> names = [.. block.Keys];
+        Assert.Equal(3, block["NewEventWins"]);
+        Assert.InRange(names.IndexOf("Early"), 0, names.IndexOf("TotalStageCompleteCount"));
+        Assert.InRange(names.IndexOf("NewEventWins"), names.IndexOf("RaceStatus"), names.Count);
+        Assert.DoesNotContain(names, static name => name is "NewEventRank" or "Off");
+    }
+
     [Theory]
     [InlineData(BoosterTypes.HAMMER, BoosterSubTypes.PURCHASED, "HAMMER PURCHASED 0", "HAMMER", "")]
     [InlineData(BoosterTypes.UNDO, BoosterSubTypes.NOT_ENOUGH_MONEY, "UNDO NOT_ENOUGH_MONEY -", "UNDO", "")]
@@ -166,12 +183,15 @@ public sealed class EventListenerTests : IDisposable
         }
 
         new LiveOpMissionEvents().SendMissionStarted(LiveOpTypes.WINSTREAK, 0, 7);
+        new EventMission("new_event", stepCount: 3, score: 40, rank: 2) { Id = 5 }.SendCompleted(new ItemReward(ItemName.hammer, 1));
         MissionsEventManager.Instance!.SendMissionFailed("calendar", 1, 2, null, "live_ops", failReason: 2);
 
         Assert.Equal("race_bigrace 7 0 5 no_reward 1 hammer | race_bigrace 7 0 3 reward 1 hammer", sent.Values(
             "mission_step", "missionName", "missionID", "missionAttempt", "additionalData.league_data.rank_delta",
             "additionalData.league_data.zone", "additionalData.mission_data.step_count", "reward.rewardProducts.items[0].itemName"));
         Assert.Equal("live_ops 0 7", sent.Values("mission_started", "missionType", "missionID", "missionAttempt"));
+        Assert.Equal("live_ops new_event 5 40 2", sent.Values(
+            "mission_complete", "missionType", "missionName", "missionID", "additionalData.additional_data.score", "additionalData.additional_data.rank"));
         Assert.Equal("MoveConsumed", sent.Values("mission_fail", "failReason"));
     }
 }

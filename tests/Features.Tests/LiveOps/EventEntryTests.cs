@@ -24,6 +24,23 @@ public sealed class EventEntryTests
     }
 
     [Theory]
+    [InlineData(14, "Friday 12:00", "")]
+    [InlineData(15, "Friday 12:00", "ComboRush")]
+    [InlineData(22, "Friday 12:00", "ComboRush")]
+    [InlineData(23, "Friday 12:00", "")]
+    [InlineData(21, "Monday 12:00", "WinStreak")]
+    [InlineData(22, "Monday 12:00", "HatRush")]
+    [InlineData(29, "Monday 12:00", "")]
+    public void An_event_shows_its_lock_while_it_runs_below_its_unlock_level(int stage, string time, string locked)
+    {
+        using var level = new PlayedLevel(new PreparedSave(stage, time));
+        level.Advance(1);
+
+        var buttons = Scenes.All<LockedEventButton>(hidden: false).FindAll(static button => button.Face == HomeFace.Locked);
+        Assert.Equal(locked, string.Join(' ', buttons.Select(static button => button.AudioType)));
+    }
+
+    [Theory]
     [InlineData("HatRush", typeof(HatRushStartPanelUIController))]
     [InlineData("Collection", typeof(CollectionOfferCanvas))]
     [InlineData("WinStreak", typeof(WinStreakOfferCanvas))]

@@ -41,6 +41,25 @@ public sealed class PanelSlotTests
     }
 
     [Fact]
+    public void A_new_features_warning_comes_last_under_its_own_name()
+    {
+        using var level = new PlayedLevel();
+        Scene.AddWarningPage<Warning>("nmm_new_event");
+        Scene.AddWarningPage<Warning>(NMMSections.SeasonPass);
+
+        var panel = NoMoreMovesPanel.Instance!;
+        panel.ChangeActivation(true);
+        List<string> locations = [];
+        while (panel.NMMCurrentSection != NMMSections.AreYouSure)
+        {
+            locations.Add(panel.MonetizationLocation);
+            panel.GoOn();
+        }
+
+        Assert.Equal(["nmm_season_pass", "nmm_new_event"], locations.TakeLast(2));
+    }
+
+    [Fact]
     public void The_give_up_sections_are_reported_as_screens()
     {
         using var level = new PlayedLevel();

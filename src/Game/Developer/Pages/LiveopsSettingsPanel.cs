@@ -1,33 +1,15 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// The buttons that make a live event offer itself now, whatever the calendar says. A feature supplies its action in its installer:
-/// <c>LiveopsSettingsPanel.Register(scene, ForcedOffer.HatRush, ShowOffer);</c>
+/// The buttons that make a live event offer itself now, whatever the calendar says. Each feature adds its own in its installer:
+/// <c>LiveopsSettingsPanel.Register(scene, new("Hat rush"), ShowOffer);</c>
 /// </summary>
 public sealed class LiveopsSettingsPanel : Component
 {
-    static readonly Entry[] entries =
-    [
-        new(ForcedOffer.HatRush, "HatRush", "HatRush", "HatRushController", static config => config.HatRushSetup?.Active),
-        new(ForcedOffer.ComboRush, "ComboRush", "MergeCombo", "MergeComboController", static config => config.MergeComboRemoteSetup?.Enable),
-        new(ForcedOffer.Collection, "Collection", "Collection", "CollectionSaveManager", static config => config.CollectionSetup?.isCollectionActive),
-        new(ForcedOffer.WinStreak, "WinStreak", "WinStreak", "WinStreakEndlessAdapter", static _ => true),
-        new(ForcedOffer.WeeklyContest, "Weekly Contest", "Leaderboard", "LeaderboardWeeklyGateController",
-            static config => config.LeaderboardSetup?.isLeaderBoardActive),
-        new(ForcedOffer.MissionCenter, "Mission Center", "Mission Center", "MissionsManager", static config => config.MissionCenterSetupData?.IsActive),
-        new(ForcedOffer.MissionPursuit, "Mission Pursuit", "Mission Pursuit", "MissionsManager", static config => config.MissionPursuitSetupData?.IsActive),
-        new(ForcedOffer.RollingOffer, "Rolling Offer", "Rolling Offer", "RollingOfferManager", static config => config.RollingOfferSetup?.enabled),
-        new(ForcedOffer.DrillOffer, "Drill Offer", "Drill Offer", "DrillOfferController", static config => config.DrillOfferSetup?.drill_offer_enabled),
-        Quest(ForcedOffer.LavaQuest, "Lava Quest"),
-        Quest(ForcedOffer.SkyQuest, "Sky Quest"),
-        Quest(ForcedOffer.ForestQuest, "Forest Quest"),
-        new(ForcedOffer.SeasonPass, "Season Pass", "Season Pass", "SeasonPassManager", static config => config.SeasonPassSetup?.isActive),
-    ];
-
-    readonly Dictionary<ForcedOffer, Action> actions = [];
+    readonly List<(ForcedOffer Offer, Action Force)> offers = [];
 
     /// <param name="force">Runs once the event's setup is known to be active. It reports its own refusals through <see cref="DeveloperLog"/>.</param>
-    public static void Register(Scene scene, ForcedOffer offer, Action force) => scene.PartOrNew<LiveopsSettingsPanel>().actions[offer] = force;
+    public static void Register(Scene scene, ForcedOffer offer, Action force) => scene.PartOrNew<LiveopsSettingsPanel>().offers.Add((offer, force));
 
     /// <summary>For an action on the component that owns the event. The button reports it if that isn't in the scene.</summary>
     public static void Register<TOwner>(Scene scene, ForcedOffer offer, Action<TOwner> force) where TOwner : Component => Register(scene, offer, () =>
@@ -35,34 +17,34 @@ public sealed class LiveopsSettingsPanel : Component
         if (The<TOwner>() is { } owner)
             force(owner);
         else
-            ReportMissingOwner(entries.First(entry => entry.Offer == offer));
+            DeveloperLog.Skipped($"{offer.Name} force offer skipped. {typeof(TOwner).Name} is missing.");
     });
 
-    public static DebugSection CreatePage() =>
-        entries.Aggregate(new DebugSection("Force offers"), static (page, entry) => page.Button(entry.Name, () => Force(entry)));
-
-    static Entry Quest(ForcedOffer offer, string name) =>
-        new(offer, name, "LavaQuest remote", "LavaQuestManagerMain", static config => config.LavaQuestRemote is { } setup ? setup.StartLevel >= 1 : null);
-
-    static void Force(Entry entry)
+    public static DebugSection CreatePage()
     {
-        var isActive = entry.IsActive(GlobalVariables.RemoteConfigRecord);
-        if (isActive != true)
-            DeveloperLog.Skipped($"{entry.Name} force offer skipped. {entry.SetupName} setup is {(isActive is null ? "missing" : "inactive")}.");
-        else if (The<LiveopsSettingsPanel>()?.actions.GetValueOrDefault(entry.Offer) is { } force)
-            force();
-        else
-            ReportMissingOwner(entry);
+        var page = new DebugSection("Force offers");
+        foreach (var (offer, force) in (The<LiveopsSettingsPanel>()?.offers ?? []).OrderBy(static entry => entry.Offer.Order))
+            page.Button(offer.Name, () => Force(offer, force));
+
+        return page;
     }
 
-    static void ReportMissingOwner(Entry entry) => DeveloperLog.Skipped($"{entry.Name} force offer skipped. {entry.Owner} is missing.");
-
-    /// <param name="IsActive">Null if the setup is missing.</param>
-    sealed record Entry(ForcedOffer Offer, string Name, string SetupName, string Owner, Func<RemoteConfigData, bool?> IsActive);
+    static void Force(ForcedOffer offer, Action force)
+    {
+        var isActive = offer.IsActive(GlobalVariables.RemoteConfigRecord);
+        if (isActive == true)
+            force();
+        else
+            DeveloperLog.Skipped($"{offer.Name} force offer skipped. {offer.SetupName} setup is {(isActive is null ? "missing" : "inactive")}.");
+    }
 }
 
-public enum ForcedOffer
+/// <param name="Order">The button's position; without one, it comes last.</param>
+public sealed record ForcedOffer(string Name, int Order = int.MaxValue)
 {
-    HatRush, ComboRush, Collection, WinStreak, WeeklyContest, MissionCenter, MissionPursuit, RollingOffer, DrillOffer,
-    LavaQuest, SkyQuest, ForestQuest, SeasonPass,
+    /// <summary>The name of the setup in the log, if it isn't the event's.</summary>
+    public string SetupName { get; init; } = Name;
+
+    /// <summary>Null if the setup is missing.</summary>
+    public Func<RemoteConfigData, bool?> IsActive { get; init; } = static _ => true;
 }

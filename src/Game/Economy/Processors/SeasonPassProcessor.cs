@@ -12,7 +12,9 @@ public sealed class SeasonPassProcessor(ProductRow row, List<MProduct> items) : 
     public override PurchaseResult ProcessPurchase(StoreProduct product)
     {
         SetProduct(product);
-        ResultPopups?.ShowSuccessPopup(product, ProductType);
+
+        // The store has one name for the passes of all seasons.
+        ResultPopups?.ShowSuccessPopup(product with { Title = SeasonPassManager.ThemeName }, ProductType);
         return base.ProcessPurchase(product);
     }
 

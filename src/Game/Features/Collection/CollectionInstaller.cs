@@ -1,4 +1,5 @@
 using Quenmarsh.Collection;
+using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor;
 
@@ -13,6 +14,7 @@ public static class CollectionInstaller
         scene.Add<CollectionManager>();
         scene.Add<CollectionDropManager>();
         scene.Add<CollectionAnalyticsListener>();
+        EventFunctions.AddFields(CollectionAnalyticsController.AddFixedFields, order: 15, static config => config is { CollectionSetup.isCollectionActive: true });
         scene.Add<CollectionUIManager>();
         scene.AddPanel<CollectionPackOpeningCanvas>();
         AlbumInstaller.Install(scene);

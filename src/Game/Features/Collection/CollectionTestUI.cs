@@ -14,7 +14,7 @@ static class CollectionTestUI
 
     public static void Install(Scene scene)
     {
-        LiveopsSettingsPanel.Register(scene, ForcedOffer.Collection, ForceOffer);
+        LiveopsSettingsPanel.Register(scene, new("Collection", 2) { IsActive = static config => config.CollectionSetup?.isCollectionActive }, ForceOffer);
         scene.DebugSection("Collection")
             .Info(Describe)
             .Button("Clear save data", ClearSaveData)

@@ -118,6 +118,14 @@ public sealed class DailyBonusController : Component
         EventManager.Instance?.SendCustomEvent("DailyBonus_ES", data, sendVrel: true);
     }
 
+    /// <summary>What every other event carries.</summary>
+    public static void AddFixedFields(EventData data)
+    {
+        data.TryAdd("DailyRewardLevel", GetSetPlayerDataValues.GetDailyRewardLevel());
+        data.TryAdd("DailyRewardID", GetSetPlayerDataValues.GetDailyRewardID());
+        data.TryAdd("DailyRewardTotal", GetSetPlayerDataValues.GetDailyRewardTotal());
+    }
+
     /// <summary>Turns the day if needed and finishes interrupted claims. Returns true when none is left.</summary>
     internal static bool Recover()
     {

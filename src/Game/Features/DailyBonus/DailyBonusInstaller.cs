@@ -13,6 +13,7 @@ public static class DailyBonusInstaller
             scene, "DailyBonusButton", OfferPriorities.DailyBonusButtonClickOfferPriority, forced: false,
             static () => DailyBonusController.IsAvailable, static () => HomeTurn.Popup(DailyBonusUIController.Instance));
         ClaimRecovery.Install(scene, DailyBonusController.Recover);
+        EventFunctions.AddFields(DailyBonusController.AddFixedFields, order: 12, static config => config.DailyBonusActive);
         PushNotificationController.AddChannelTexts(
             scene, DailyBonusPushNotificationController.NotificationChannelId,
             "DailyBonus_Title", "System_AndroidNotificationChannel_DailyBonusDescription");

@@ -20,6 +20,7 @@ public static class GoldRushInstaller
             static () => DrillOfferController.Instance?.Turns.CanQueueMainPopupForSessionStart() == true,
             static () => DrillOfferController.Instance?.Turns.TryQueueMainPopupForSessionStart() == true);
         LiveopsSettingsPanel.Register<DrillOfferController>(
-            scene, ForcedOffer.DrillOffer, static offer => offer.ForceOfferDrillOfferFromDevelopmentSettings());
+            scene, new("Drill Offer", 8) { IsActive = static config => config.DrillOfferSetup?.drill_offer_enabled },
+            static offer => offer.ForceOfferDrillOfferFromDevelopmentSettings());
     }
 }

@@ -50,6 +50,15 @@ public sealed class HatRushEventListener : Component
 
     public static void ReportLost() => Report.SendFailed("lost");
 
+    /// <summary>What every other event carries.</summary>
+    public static void AddFixedFields(EventData data)
+    {
+        var running = HatRushController.Instance is { } hatRush && hatRush.IsHatRushSessionActive() ? hatRush : null;
+        data.TryAdd("HatMultiplier", running?.GetMultiplierValue() ?? 0);
+        data.TryAdd("TotalHat", running?.GetScoreValue() ?? 0);
+        data.TryAdd("HatRank", running?.GetPlayerRankValue() ?? 0);
+    }
+
     protected override void WhenActive()
     {
         foreach (var (type, line) in logLines)

@@ -15,6 +15,7 @@ public static class HatRushInstaller
         GiveUpListeners.Add(scene, race.OnLevelFailed);
         scene.Add<HatRushStreakController>();
         scene.Add<HatRushEventListener>();
+        EventFunctions.AddFields(HatRushEventListener.AddFixedFields, order: 7, static config => config is { HatRushSetup.Active: true });
         HatRushOfferController.Install(scene);
         HatRushRaceCompleteController.Install(scene);
         HomePageHatRushUIController.Install(scene);

@@ -48,7 +48,8 @@ public sealed class HatRushOfferController : Component
         offers.offerTurn.Introduces = LiveOpKey.HatRush;
         offers.offerTurn.MayIntroduce = static () => PauseLeft == TimeSpan.Zero;
         offers.buttonTurn = HomeTurn.Install(scene, "HatRushButton", priority: 0, forced: false, static () => true, static () => ShowPages(PanelForTap()));
-        LiveopsSettingsPanel.Register(scene, ForcedOffer.HatRush, static () => Queue(PanelForTap()));
+        LiveopsSettingsPanel.Register(
+            scene, new("HatRush", 0) { IsActive = static config => config.HatRushSetup?.Active }, static () => Queue(PanelForTap()));
     }
 
     /// <summary>Despite its name, true while at least three hours of the cycle are left.</summary>

@@ -15,6 +15,9 @@ public static class LavaQuestInstaller
         scene.Add<LavaQuestManagerEvents>();
         scene.Add<LavaQuestManagerSaveLoad>();
         scene.Add<LavaQuestEventListener>();
+        EventFunctions.AddFields(
+            LavaQuestEventListener.FixedEvents, order: 9, static config => config is { LavaQuestRemote.StartLevel: > 0 },
+            "Error in LavaQuestRemote AddFixedEvents: ");
         var quest = scene.Add<LavaQuestManagerMain>();
         LavaQuestTurns.Install(scene);
         LavaQuestController.Install(scene);
@@ -37,9 +40,9 @@ public static class LavaQuestInstaller
         scene.AddWarningPage<LavaQuestWarning>(NMMSections.LavaQuest);
         HomePage.AddButton<LavaQuestButtonInMenu>(HomePlace.Right, ButtonOrder);
 
-        LiveopsSettingsPanel.Register(scene, ForcedOffer.LavaQuest, () => quest.ForceOfferFromDevelopmentSettings(LavaQuestThemeTypes.LAVA));
-        LiveopsSettingsPanel.Register(scene, ForcedOffer.SkyQuest, () => quest.ForceOfferFromDevelopmentSettings(LavaQuestThemeTypes.SKY));
-        LiveopsSettingsPanel.Register(scene, ForcedOffer.ForestQuest, () => quest.ForceOfferFromDevelopmentSettings(LavaQuestThemeTypes.FOREST));
+        AddForcedOffer("Lava Quest", order: 9, LavaQuestThemeTypes.LAVA);
+        AddForcedOffer("Sky Quest", order: 10, LavaQuestThemeTypes.SKY);
+        AddForcedOffer("Forest Quest", order: 11, LavaQuestThemeTypes.FOREST);
         scene.DebugSection("Lava quest")
             .Info(LavaQuestDebug.Describe)
             .Button("Join", LavaQuestDebug.Join)
@@ -51,5 +54,10 @@ public static class LavaQuestInstaller
             .Button("End the wait", LavaQuestDebug.EndCountdown)
             .Button("Allow an offer", LavaQuestOfferCooldown.ResetSessionState)
             .Button("Start over", LavaQuestDebug.StartOver);
+
+        void AddForcedOffer(string name, int order, LavaQuestThemeTypes theme) => LiveopsSettingsPanel.Register(
+            scene,
+            new(name, order) { SetupName = "LavaQuest remote", IsActive = static config => config.LavaQuestRemote is { } setup ? setup.StartLevel >= 1 : null },
+            () => quest.ForceOfferFromDevelopmentSettings(theme));
     }
 }

@@ -36,6 +36,16 @@ public sealed class LeaderboardAnalytics : Component
         };
     }
 
+    /// <summary>What every other event carries.</summary>
+    public static void AddFixedFields(EventData data)
+    {
+        if (!MainPageFeatureGate.IsLeaderboardCollectionActive)
+            return;
+
+        foreach (var (key, value) in GetFixedParameters())
+            data[key] = value;
+    }
+
     public static void TrySendWeeklyCompletedEventOnLeaderboardOpen() => TrySendPendingCompletion();
 
     /// <summary>False if the rank is unknown or the week was reported before.</summary>

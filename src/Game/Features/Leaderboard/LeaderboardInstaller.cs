@@ -13,11 +13,14 @@ public static class LeaderboardInstaller
         var gate = scene.Add<LeaderboardWeeklyGateController>();
         WeeklyRewardClaim.Install(scene);
         scene.Add<LeaderboardAnalytics>();
+        EventFunctions.AddFields(LeaderboardAnalytics.AddFixedFields, order: 11, errorPrefix: "Error in Leaderboard AddFixedEvents: ");
         var coordinator = scene.Add<MainPageLeaderboardCoordinator>();
         coordinator.AddTab();
         MilestonesInstaller.Install(scene, coordinator.Tab);
 
-        LiveopsSettingsPanel.Register(scene, ForcedOffer.WeeklyContest, gate.ForceOfferWeeklyContestFromDevelopmentSettings);
+        LiveopsSettingsPanel.Register(
+            scene, new("Weekly Contest", 4) { SetupName = "Leaderboard", IsActive = static config => config.LeaderboardSetup?.isLeaderBoardActive },
+            gate.ForceOfferWeeklyContestFromDevelopmentSettings);
         LeaderboardWeeklySimulator.Install(scene);
         scene.DebugSection("Leaderboard country").Widget<LeaderboardDebugUI>();
     }

@@ -22,6 +22,9 @@ public static class MergeComboInstaller
         scene.Add<MergeComboTimeController>();
         MergeComboOfferController.Install(scene);
         scene.Add<MergeComboEventListener>();
+        EventFunctions.AddFields(
+            MergeComboEventListener.FixedEvents, order: 8, static config => config is { MergeComboRemoteSetup.Enable: true },
+            "Error in MergeComboRemoteSetup AddFixedEvents: ");
         MergeComboUIController.Install(scene);
         PushNotificationController.AddChannelTexts(
             scene, MergeComboPushNotificationController.NotificationChannelId, "ComboRush_Title", "System_AndroidNotificationChannel_EventEndsDescription");
@@ -34,8 +37,7 @@ public static class MergeComboInstaller
         scene.AddPanel<MergeComboRaceCompleteCanvas>();
         HomePage.AddButton<MergeComboBarInMenuCanvas>(HomePlace.Banner);
         LockedEventButton.Install(
-            LiveOpKey.ComboRush, HomePlace.Left, LockedButtonOrder, Icon.Lightning, "ComboRush_UnlockAtLevelFormat", ButtonAudioType.ComboRush,
-            static () => MergeComboController.Instance is not { IsRunning: true });
+            HomePlace.Left, LockedButtonOrder, Icon.Lightning, "ComboRush_UnlockAtLevelFormat", LockedUntil, ButtonAudioType.ComboRush);
 
         scene.AddHudPart<MergeComboLightningsCanvas>();
         scene.AddHudPart<MergeComboButton>();
@@ -43,7 +45,19 @@ public static class MergeComboInstaller
         scene.AddRewardPanelPart<MergeComboRewardStrip>(RewardPanelRow.Multiplier);
         scene.AddWarningPage<MergeComboWarning>(NMMSections.MergeCombo);
         scene.AddWarningPage<MergeComboLightningWarning>(NMMSections.MergeComboLightning);
-        LiveopsSettingsPanel.Register<MergeComboController>(scene, ForcedOffer.ComboRush, MergeComboForcedOffer.Force);
+        LiveopsSettingsPanel.Register<MergeComboController>(
+            scene, new("ComboRush", 1) { SetupName = "MergeCombo", IsActive = static config => config.MergeComboRemoteSetup?.Enable }, MergeComboForcedOffer.Force);
         MergeComboTestTools.Install(scene);
+    }
+
+    /// <summary>The combo rush can run at its activation level already, but offers itself only after it.</summary>
+    static int? LockedUntil()
+    {
+        var setup = MergeComboController.Setup;
+        var isLocked = setup is { Enable: true } && MergeComboController.Instance is not { IsRunning: true }
+            && LiveOpsHomepageLockChecker.LockedUntil(
+                LiveOpKey.ComboRush, setup.ActivationLevel + 1, GlobalVariables.RemoteConfigRecord.LavaQuestRemote.StartLevel,
+                LiveOpsHomepageLockChecker.ComboRushKey) is not null;
+        return isLocked ? setup.ActivationLevel : null;
     }
 }

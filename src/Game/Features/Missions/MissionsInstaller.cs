@@ -12,6 +12,7 @@ public static class MissionsInstaller
     {
         scene.Add<MissionCenterSaveController>();
         scene.Add<MissionHandler>();
+        EventFunctions.AddFields(MissionsEventController.AddFixedFields, order: 2);
         MissionTrackers.Install(scene);
         MissionNotificationManager.Install(scene);
         MissionsManager.Install(scene);
@@ -22,8 +23,10 @@ public static class MissionsInstaller
         HomePage.AddButton<HomePageMissionPursuitButton>(HomePlace.Left, ButtonOrder);
         scene.AddPanel<MissionButtonPointer>();
 
-        RegisterForcedOffer(scene, ForcedOffer.MissionCenter, MissionVariant.Center);
-        RegisterForcedOffer(scene, ForcedOffer.MissionPursuit, MissionVariant.Pursuit);
+        RegisterForcedOffer(
+            scene, new("Mission Center", 5) { IsActive = static config => config.MissionCenterSetupData?.IsActive }, MissionVariant.Center);
+        RegisterForcedOffer(
+            scene, new("Mission Pursuit", 6) { IsActive = static config => config.MissionPursuitSetupData?.IsActive }, MissionVariant.Pursuit);
         MissionCenterTestController.AddDebugSection(scene);
     }
 

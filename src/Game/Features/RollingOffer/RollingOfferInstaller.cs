@@ -25,7 +25,8 @@ public static class RollingOfferInstaller
             static () => RollingOfferManager.Instance?.CanQueueForSessionStart() == true,
             static () => RollingOfferManager.Instance?.TryQueueForSessionStart() == true);
         LiveopsSettingsPanel.Register<RollingOfferManager>(
-            scene, ForcedOffer.RollingOffer, static offer => offer.ForceOfferRollingOfferFromDevelopmentSettings());
+            scene, new("Rolling Offer", 7) { IsActive = static config => config.RollingOfferSetup?.enabled },
+            static offer => offer.ForceOfferRollingOfferFromDevelopmentSettings());
     }
 
     static void AddDebugSection(Scene scene, RollingOfferManager offer) => scene.DebugSection("Rolling offer")

@@ -40,6 +40,10 @@ public sealed class SeasonPassClaim : IClaim
         set => Applied = value;
     }
 
+    bool IClaim.SharesGuard => false;
+
+    IEnumerable<string> IClaim.PackIds => Packs.Select((_, pack) => PackDeliveryId(pack));
+
     public string PackDeliveryId(int pack) => ClaimRules.PackDeliveryId(DeliveryId, pack);
 }
 

@@ -19,6 +19,9 @@ public static class SeasonPassInstaller
         scene.Add<SeasonPassTimeController>();
         scene.Add<SeasonPassManager>();
         SeasonPassEventAdapter.Install(scene);
+        EventFunctions.AddFields(
+            SeasonPassAnalytics.GetFixedParameters, order: 10, static config => config is { SeasonPassSetup.isActive: true },
+            "Error in SeasonPass AddFixedEvents: ");
         scene.Add<SeasonPassRewardController>().Recovery = ClaimRecovery.Install(scene, SeasonPassClaimPersistence.RecoverPending);
         SeasonPassUiController.Install(scene);
         SeasonPassOfferController.Install(scene);
@@ -36,7 +39,8 @@ public static class SeasonPassInstaller
             SessionStartOfferType.SeasonPass,
             static () => SeasonPassManager.IsScheduled && SeasonPassUiController.Instance?.CanQueueGoldenPassBuyForSessionStart() == true,
             static () => SeasonPassUiController.Instance?.TryQueueGoldenPassBuyForSessionStart(SessionStartLocation) == true);
-        LiveopsSettingsPanel.Register<SeasonPassManager>(scene, ForcedOffer.SeasonPass, SeasonPassForcedOffer.Force);
+        LiveopsSettingsPanel.Register<SeasonPassManager>(
+            scene, new("Season Pass", 12) { IsActive = static config => config.SeasonPassSetup?.isActive }, SeasonPassForcedOffer.Force);
         AddDebugSection(scene);
     }
 

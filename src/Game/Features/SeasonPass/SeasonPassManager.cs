@@ -14,7 +14,10 @@ public sealed class SeasonPassManager : Component
 
     public static SeasonPassRemoteConfig RemoteConfig => SeasonPassRemoteConfigAccess.Current;
 
-    public static SeasonPassThemeType CurrentTheme => RemoteConfig.GetThemeForMonth(Time.LocalNow.Month);
+    /// <summary>The player's season keeps its theme until it is paid, which is after its month. Without one, the theme of this month.</summary>
+    public static SeasonPassThemeType CurrentTheme => SeasonPassSaveManager.Instance?.Data is { CurrentState: not SeasonPassState.Disable } season
+        ? season.ActiveTheme
+        : RemoteConfig.GetThemeForMonth(Time.LocalNow.Month);
 
     /// <summary>The name of the pass that is sold this season, such as "Golden pass".</summary>
     public static Phrase ThemeName => Texts.Get($"SeasonPass_{CurrentTheme}");

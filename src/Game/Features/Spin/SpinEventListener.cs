@@ -18,6 +18,13 @@ public sealed class SpinEventListener : Component
 
     EventData MissionData => new() { ["live_ops_data"] = new EventData { ["step"] = StepId } };
 
+    /// <summary>What every other event carries.</summary>
+    public static void AddFixedFields(EventData data)
+    {
+        data.TryAdd("SpinStep", SpinController.Instance?.SpinStep ?? 0);
+        data.TryAdd("SpinTotal", GetSetPlayerDataValues.GetSpinTotalCount());
+    }
+
     protected override void WhenActive()
     {
         this.Listen(SpinEvents.SpinStarted, OnSpinStarted);

@@ -10,6 +10,7 @@ public static class SpinInstaller
         scene.Add<GameEventManagerSpin>();
         scene.Add<SpinCreatorController>();
         scene.Add<SpinEventListener>();
+        EventFunctions.AddFields(SpinEventListener.AddFixedFields, order: 5, static config => config.SpinActive);
         SpinController.Install(scene);
         scene.AddPanel<SpinUI>();
         HomePage.AddButton<HomePageSpinController>(HomePlace.Right, order: 5);

@@ -19,6 +19,7 @@ public static class WinStreakInstaller
         var adapter = scene.Add<WinStreakEndlessAdapter>();
         WonLevels.CountFor(LiveOpKey.WinStreak, () => adapter.ActiveRun, manager.OnLevelComplete);
         scene.Add<WinstreakEventListener>();
+        EventFunctions.AddFields(WinstreakEventListener.AddFixedFields, order: 1, static config => config.WinstreakSystemActive);
         WinStreakTurns.Install(scene);
         GiveUpListeners.Add(scene, adapter.OnLevelFailed);
         PushNotificationController.AddChannelTexts(
@@ -32,11 +33,15 @@ public static class WinStreakInstaller
         scene.AddWarningPage<WinstreakSubSectionUIController>(NMMSections.Winstreak);
         HomePage.AddButton<WinStreakButtonController>(HomePlace.Left, ButtonOrder);
         LockedEventButton.Install(
-            LiveOpKey.WinStreak, HomePlace.Left, ButtonOrder, Icon.Flame, "WinStreak_UnlockAtLevelFormat", ButtonAudioType.WinStreak);
+            HomePlace.Left, ButtonOrder, Icon.Flame, "WinStreak_UnlockAtLevelFormat", static () => LockedUntil(GlobalVariables.RemoteConfigRecord),
+            ButtonAudioType.WinStreak);
 
-        LiveopsSettingsPanel.Register(scene, ForcedOffer.WinStreak, adapter.ForceOfferWinStreakFromDevelopmentSettings);
+        LiveopsSettingsPanel.Register(scene, new("WinStreak", 3), adapter.ForceOfferWinStreakFromDevelopmentSettings);
         AddDebugSection(scene, manager);
     }
+
+    static int? LockedUntil(RemoteConfigData config) => !config.WinstreakSystemActive ? null : LiveOpsHomepageLockChecker.LockedUntil(
+        LiveOpKey.WinStreak, config.WinStreakOfferLevelIndex, config.LavaQuestRemote.StartLevel, LiveOpsHomepageLockChecker.WinStreakKey);
 
     static void AddDebugSection(Scene scene, WinStreakManager manager) => scene.DebugSection("Win streak")
         .Info(manager.DebugPrintState)

@@ -17,8 +17,11 @@ public abstract partial class HomeEventButton : Component
 
     public HomeFace Face { get; private set; }
 
-    /// <summary>For any type but the standard one, the audio controller decides whether a tap sounds open or locked.</summary>
+    /// <summary>Names the feature in the click event. The standard button sounds locked while it shows a lock.</summary>
     public virtual ButtonAudioType AudioType => ButtonAudioType.Standard;
+
+    /// <summary>Whether a tap sounds open, for a button with an audio type of its own.</summary>
+    public virtual bool IsFeatureOpened => true;
 
     /// <summary>Chooses the face and texts. Runs when the home page opens and once a second; call it when something changes.</summary>
     public abstract void Refresh();

@@ -148,7 +148,7 @@ public static partial class LiveOpsCalendarBasicRegistry
     internal static DateTime ReferenceMoment(LiveOpConfigBasic config) => config.useUtcTime ? Time.UtcNow : LocalNow(config.liveOpKey);
 
     static bool FollowsDeviceClock(LiveOpKey key) =>
-        key is LiveOpKey.SeasonPass or LiveOpKey.Collection or LiveOpKey.DrillOffer or LiveOpKey.RollingOffer or > LiveOpKey.SpaceRace;
+        key is LiveOpKey.SeasonPass or LiveOpKey.Collection or LiveOpKey.DrillOffer or LiveOpKey.RollingOffer or LiveOpKey.LegacyRace || !Enum.IsDefined(key);
 
     /// <summary>Only the exact name or a number names a key.</summary>
     static LiveOpKey? KeyOf(Entry? entry) => Enum.TryParse<LiveOpKey>(entry?.id, out var key) ? key : null;

@@ -4,6 +4,18 @@ namespace Quenmarsh.Vellacor.Endless;
 public interface IClaim
 {
     bool Applied { get; set; }
+
+    /// <summary>While it waits or is being paid, no other feature begins a claim. False for a feature with a guard of its own.</summary>
+    bool SharesGuard => true;
+
+    /// <summary>Recorded, but not paid yet.</summary>
+    bool IsPending => !Applied;
+
+    /// <summary>Nothing will be done with it any more, so it can be forgotten after years.</summary>
+    bool IsFinished => Applied;
+
+    /// <summary>The delivery ids of its card packs.</summary>
+    IEnumerable<string> PackIds => [];
 }
 
 /// <param name="LogPrefix">The log line of an interrupted claim, before the error's type name.</param>

@@ -40,6 +40,9 @@ public sealed class EventClaim : IClaim
         set => Applied = value;
     }
 
+    /// <summary>It leaves the save by itself.</summary>
+    bool IClaim.IsFinished => false;
+
     /// <summary>Refuses a claim that no event can have written.</summary>
     public static void Validate(EventClaim? claim)
     {

@@ -9,22 +9,16 @@ public static class LiveOpsHomepageLockChecker
     public const string WinStreakKey = "WinstreakCanShowDisable";
     public const string HatRushKey = "HatRushCanShowDisable";
 
-    static RemoteConfigData Config => GlobalVariables.RemoteConfigRecord;
-
-    static int Stage => GetSetPlayerDataValues.GetCheckPointRealStage();
-
-    /// <summary>The level at which the live op unlocks while it shows as locked; otherwise null.</summary>
-    public static int? LockedUntil(LiveOpKey key) => key switch
+    /// <summary>The unlock level while the event runs, the player is below that level and the event is announced already; otherwise null.</summary>
+    /// <param name="announcedFrom">The first level at which the player learns of the event.</param>
+    /// <param name="preferenceKey">A preference that is 0 once the lock never shows again.</param>
+    public static int? LockedUntil(LiveOpKey key, int unlockLevel, int announcedFrom = 1, string? preferenceKey = null)
     {
-        LiveOpKey.ComboRush when Config.MergeComboRemoteSetup is { Enable: true } combo && Stage <= combo.ActivationLevel
-            && IsAnnounced(key, ComboRushKey, Config.LavaQuestRemote.StartLevel) => combo.ActivationLevel,
-        LiveOpKey.WinStreak when Config.WinstreakSystemActive && Stage < Config.WinStreakOfferLevelIndex
-            && IsAnnounced(key, WinStreakKey, Config.LavaQuestRemote.StartLevel) => Config.WinStreakOfferLevelIndex,
-        LiveOpKey.HatRush when Config.HatRushSetup is { Active: true } hatRush && Stage < hatRush.ActivationCheckPoint
-            && IsAnnounced(key, HatRushKey, Config.MergeComboRemoteSetup.ActivationLevel) => hatRush.ActivationCheckPoint,
-        _ => null,
-    };
-
-    static bool IsAnnounced(LiveOpKey key, string preferenceKey, int fromStage) =>
-        Stage >= fromStage && Preferences.GetInt(preferenceKey, 1) == 1 && LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(key);
+        var stage = GetSetPlayerDataValues.GetCheckPointRealStage();
+        return stage < unlockLevel && stage >= announcedFrom
+            && (preferenceKey is null || Preferences.GetInt(preferenceKey, 1) == 1)
+            && LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(key)
+            ? unlockLevel
+            : null;
+    }
 }

@@ -1,30 +1,30 @@
-using LiveOpCalendar;
 using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Takes the place of a feature's home button before it unlocks, shown as <see cref="LiveOpsHomepageLockChecker"/> decides.</summary>
+/// <summary>Takes the place of a feature's home button before it unlocks.</summary>
 public sealed class LockedEventButton : HomeEventButton
 {
-    LiveOpKey key;
     Sign hero = null!;
     string bubbleKey = null!;
+    Func<int?> lockedUntil = null!;
     ButtonAudioType sound;
-    Func<bool>? isStillLocked;
 
     public override ButtonAudioType AudioType => sound;
 
+    public override bool IsFeatureOpened => lockedUntil() is null;
+
     /// <summary>In the feature's installer, with the place and order of its own button.</summary>
     /// <param name="bubbleKey">The text with the unlock level, shown on a tap.</param>
-    /// <param name="isStillLocked">A further condition, for a feature that may already run at its unlock level.</param>
+    /// <param name="lockedUntil">The level shown, usually from <see cref="LiveOpsHomepageLockChecker"/>; null hides the button.</param>
     public static void Install(
-        LiveOpKey key, HomePlace place, int order, Sign hero, string bubbleKey, ButtonAudioType sound, Func<bool>? isStillLocked = null) =>
+        HomePlace place, int order, Sign hero, string bubbleKey, Func<int?> lockedUntil, ButtonAudioType sound = ButtonAudioType.Standard) =>
         HomePage.AddButton<LockedEventButton>(place, order, button =>
-            (button.key, button.hero, button.bubbleKey, button.sound, button.isStillLocked) = (key, hero, bubbleKey, sound, isStillLocked));
+            (button.hero, button.bubbleKey, button.lockedUntil, button.sound) = (hero, bubbleKey, lockedUntil, sound));
 
     public override void Refresh()
     {
-        if (LiveOpsHomepageLockChecker.LockedUntil(key) is { } level && isStillLocked?.Invoke() != false)
+        if (lockedUntil() is { } level)
             ShowLocked(level, bubbleKey);
         else
             ShowHidden();

@@ -22,11 +22,11 @@ public static class EventIntroductions
     /// <summary>Most events begin on that day.</summary>
     public const int MostVisitsOnMonday = 6;
 
-    /// <summary>The player loses a win for each level before they take part.</summary>
-    static readonly LiveOpKey[] countingWins =
+    /// <summary>Whoever joins them late has missed nothing. In all others, each level before the offer is a lost win.</summary>
+    static readonly LiveOpKey[] withoutHurry =
     [
-        LiveOpKey.LavaQuest, LiveOpKey.AncientAdventure, LiveOpKey.WinStreak, LiveOpKey.HatRush, LiveOpKey.LegacyRace, LiveOpKey.IslandRace,
-        LiveOpKey.SpaceRace, LiveOpKey.BigRace, LiveOpKey.SeasonPass, LiveOpKey.MissionCenter,
+        LiveOpKey.ComboRush, LiveOpKey.Collection, LiveOpKey.DrillOffer, LiveOpKey.RollingOffer,
+        LiveOpKey.WeeklyContest, LiveOpKey.HotDeals,
     ];
 
     static readonly TimeSpan longerThanAnyRun = TimeSpan.FromDays(1000);
@@ -77,7 +77,7 @@ public static class EventIntroductions
 
         var key = liveOp!.Value;
         var order = Cycle.Current(key)!.Value.TimeLeft;
-        return VisitsLeft(key) == 0 ? order - longerThanAnyRun : countingWins.Contains(key) ? order : order + longerThanAnyRun;
+        return VisitsLeft(key) == 0 ? order - longerThanAnyRun : withoutHurry.Contains(key) ? order + longerThanAnyRun : order;
     }
 
     static int VisitsOf(LiveOpKey liveOp, DateTime start) => IsOfRun(countedRuns, liveOp, start) ? visits.GetInt(liveOp) : 0;

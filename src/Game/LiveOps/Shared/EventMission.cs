@@ -2,9 +2,15 @@ using static Quenmarsh.Vellacor.Endless.LiveOpMissionEvents;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A timed event's state as one mission report: <c>new EventMission(LiveOpTypes.HATRUSH, step, score, rank).SendStarted();</c></summary>
+/// <summary>A timed event's state as one mission report: <c>new EventMission("hat_rush", step, score, rank).SendStarted();</c></summary>
 public sealed record EventMission(LiveOpTypes Type, int StepCount, int Score = 0, int Rank = 0)
 {
+    readonly string? name;
+
+    /// <param name="name">The event's name in the reports.</param>
+    /// <param name="rank">From 1 on, in an event with rivals.</param>
+    public EventMission(string name, int stepCount, int score = 0, int rank = 0) : this(LiveOpTypes.NAMED, stepCount, score, rank) => this.name = name;
+
     /// <summary>The week of the year, unless set.</summary>
     public int Id { get; init; } = MergeComboEventListener.GetWeekOfYear(CloudEventClock.Now);
 
@@ -34,7 +40,7 @@ public sealed record EventMission(LiveOpTypes Type, int StepCount, int Score = 0
 
     LiveOpMissionEvents CreateReport()
     {
-        var report = new LiveOpMissionEvents();
+        var report = new LiveOpMissionEvents { MissionNameOverride = name };
         report.SetAdditionalData(Type, StepCount, Score, Rank);
         return report;
     }

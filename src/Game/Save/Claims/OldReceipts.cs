@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Quenmarsh.Collection;
+using Quenmarsh.SeasonPass;
 using Races.RaceCommon.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Data;
 
@@ -35,38 +36,27 @@ public sealed class OldReceipts : Component
 
     static Predicate<string> IsNeeded(GameData save, List<string> transactions)
     {
-        HashSet<string> named =
-        [
-            .. (save.CalendarClaims ?? []).SelectMany(static claim => claim.Packs.Select((_, pack) => claim.PackDeliveryId(pack))),
-            .. (save.MissionChestClaims ?? []).SelectMany(static claim => claim.Packs.Select((_, pack) => claim.PackDeliveryId(pack))),
-            .. (save.SeasonPassClaims ?? []).SelectMany(static claim => claim.Packs.Select((_, pack) => claim.PackDeliveryId(pack))),
-            .. (save.CollectionClaims ?? []).SelectMany(static claim => claim.Packs.Select((_, pack) => claim.PackDeliveryId(pack))),
-        ];
+        var named = GameData.ClaimLists.SelectMany(list => list.ClaimsIn(save)).SelectMany(static claim => claim.PackIds).ToHashSet();
         return id => named.Contains(id) || transactions.Exists(id.Contains);
     }
 
     static void ForgetClaims(GameData save, List<string> transactions)
     {
         var season = save.SeasonPassClaims is [.., var last] ? last.CycleId : null;
-        Forget(save.DailyBonusClaims, static claim => claim.Applied);
-        Forget(save.LavaQuestClaims, static claim => claim.Applied);
-        Forget(save.AncientAdventureClaims, static claim => claim.Applied);
-        Forget(save.DrillMilestoneClaims, static _ => true);
-        Forget(save.RaceRewards, claim => claim.Applied && !transactions.Contains(claim.TransactionId));
-        Forget(save.CalendarClaims, static claim => claim.PresentationCompleted && AreDelivered(claim.Packs, claim.PackDeliveryId));
-        Forget(save.MissionChestClaims, static claim => claim.Applied && AreDelivered(claim.Packs, claim.PackDeliveryId));
-        Forget(save.SeasonPassClaims, claim => claim.Applied && claim.CycleId != season && AreDelivered(claim.Packs, claim.PackDeliveryId));
-        Forget(save.CollectionClaims, static claim => claim.Completed && AreDelivered(claim.Packs, claim.PackDeliveryId));
+        foreach (var list in GameData.ClaimLists)
+            list.Forget(save, KeptClaims, claim => claim.IsFinished && !IsInUse(claim) && claim.PackIds.All(IsDelivered));
+
+        ClaimList.Forget(save.DrillMilestoneClaims, KeptClaims, static _ => true);
+
+        bool IsInUse(IClaim claim) => claim switch
+        {
+            SeasonPassClaim pass => pass.CycleId == season,
+            RaceRewardRecord reward => transactions.Contains(reward.TransactionId),
+            _ => false,
+        };
     }
 
-    static bool AreDelivered(List<ItemName> packs, Func<int, string> idOf) =>
-        Enumerable.Range(0, packs.Count).All(pack => CollectionSaveManager.Instance?.HasPackDelivery(idOf(pack)) == true);
-
-    static void Forget<T>(List<T>? claims, Func<T, bool> isFinished)
-    {
-        if (claims?.Count > KeptClaims)
-            claims.RemoveAll(claims.SkipLast(KeptClaims).Where(isFinished).ToHashSet().Contains);
-    }
+    static bool IsDelivered(string pack) => CollectionSaveManager.Instance?.HasPackDelivery(pack) == true;
 
     /// <summary>A race keeps its last result in the preferences, which are only valid together with its receipts.</summary>
     static List<string> StoredRaceTransactions() =>

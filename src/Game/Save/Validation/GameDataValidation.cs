@@ -24,7 +24,8 @@ public static partial class GameDataValidation
         CheckProgress(save.Player);
         CheckPendingPacks(save.Player.RollingOfferPendingPacks);
         CheckPendingMigrations(save);
-        CheckClaims(save);
+        foreach (var claims in GameData.ClaimLists)
+            claims.Check(save);
 
         if (HasBoard(save.Player, out var board))
             ValidateBoard(board);

@@ -276,6 +276,7 @@ public sealed class SeasonPassTests
         level.TapPrice(IAPProductType.season_pass);
         level.Pay();
         level.WaitFor<IAPSuccessUI>();
+        Assert.Contains(IAPSuccessUI.Instance!.Object.AllInChildren<Label>(), static label => label.Text == SeasonPassManager.ThemeName);
         TapOn<IAPSuccessUI>(level, "CONTINUE");
         level.Advance(1);
     }
@@ -291,6 +292,7 @@ public sealed class SeasonPassTests
     {
         level.SkipHours(hours);
         level.WaitFor<SeasonPassCompleteCanvas>();
+        Assert.Equal(Data.ActiveTheme, SeasonPassManager.CurrentTheme);
         TapOn<SeasonPassCompleteCanvas>(level, "CLAIM");
         Finish(level);
     }

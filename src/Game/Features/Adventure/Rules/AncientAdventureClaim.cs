@@ -27,6 +27,8 @@ public sealed class AncientAdventureClaim : IClaim
         get => Applied;
         set => Applied = value;
     }
+
+    bool IClaim.IsPending => !Applied && !PreparedOnly;
 }
 
 public enum AncientAdventureTileTypes { Vudo, Bag, Crown }

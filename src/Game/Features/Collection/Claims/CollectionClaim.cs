@@ -47,6 +47,10 @@ public sealed class CollectionClaim : IClaim
 
     bool IClaim.Applied { get => Applied; set => Applied = value; }
 
+    bool IClaim.IsFinished => Completed;
+
+    IEnumerable<string> IClaim.PackIds => Packs.Select((_, pack) => PackDeliveryId(pack));
+
     public string PackDeliveryId(int pack) => ClaimRules.PackDeliveryId(DeliveryId, pack);
 }
 

@@ -26,6 +26,17 @@ public static class CollectionAnalyticsController
         CollectionEventStatus.RewardCollected, claim.SetId == CollectionClaim.GrandPrize ? "GrandPrize" : $"Set{claim.SetNumber}", "",
         claim.DuplicateCards, claim.HistoricalCollectionId, (CollectionTheme)claim.ThemeId, claim.LoopIndex + 1);
 
+    /// <summary>What every other event carries.</summary>
+    public static void AddFixedFields(EventData data)
+    {
+        if (CollectionSaveManager.Instance?.CurrentData is not { } collection)
+            return;
+
+        data.TryAdd("CollectionCollectedCards", collection.ownedCardIDs.Count);
+        data.TryAdd("CollectionCompletedSets", collection.claimedSetRewardIDs.Count);
+        data.TryAdd("CollectionBonusStar", collection.starBalance);
+    }
+
     public static void SendCollectionEvent(
         CollectionEventStatus status, string subType, string packSource, int totalDuplicateCards, int collectionId, CollectionTheme theme, int cycle)
     {

@@ -33,8 +33,12 @@ public sealed partial class HomePageHatRushUIController : HomeEventButton
             static () => Race.isHatGained && State == HatRushState.Active && Instance is { Object.IsActive: true },
             static () => HomeTurn.Transition(OfferPriorities.HatRushHatTransitionPriority, Instance!.FlyHats));
         HomePage.AddButton<HomePageHatRushUIController>(HomePlace.Left, ColumnOrder, button => button.hatsTurn = turn);
-        LockedEventButton.Install(LiveOpKey.HatRush, HomePlace.Left, ColumnOrder, Hat, "HatRush_UnlockAtLevelFormat", ButtonAudioType.HatRush);
+        LockedEventButton.Install(HomePlace.Left, ColumnOrder, Hat, "HatRush_UnlockAtLevelFormat", LockedUntil, ButtonAudioType.HatRush);
     }
+
+    static int? LockedUntil() => HatRushController.Setup is not { Active: true } setup ? null : LiveOpsHomepageLockChecker.LockedUntil(
+        LiveOpKey.HatRush, setup.ActivationCheckPoint, GlobalVariables.RemoteConfigRecord.MergeComboRemoteSetup.ActivationLevel,
+        LiveOpsHomepageLockChecker.HatRushKey);
 
     public override void Refresh()
     {

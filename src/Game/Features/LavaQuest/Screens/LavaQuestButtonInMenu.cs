@@ -12,6 +12,8 @@ public sealed class LavaQuestButtonInMenu : HomeEventButton
 
     public override ButtonAudioType AudioType => ButtonAudioType.LavaQuest;
 
+    public override bool IsFeatureOpened => LavaQuestManagerMain.Instance?.IsLavaQuestOpened() == true;
+
     static LavaQuestStates State => LavaQuestManagerState.State;
 
     public override void Refresh()

@@ -40,6 +40,14 @@ public static class MissionsEventController
         CustomLogger.Log($"EVENT: MISSIONS!\n{string.Join('\n', data.Select(static pair => $"{pair.Key}: {pair.Value}"))}", CustomLogger.Color.Cyan);
     }
 
+    /// <summary>What every other event carries.</summary>
+    public static void AddFixedFields(EventData data)
+    {
+        data.TryAdd("MissionCenterDaysSinceStart", MissionCenterSaveController.Instance?.GetPassedDaysSinceStart() ?? 0);
+        data.TryAdd("TotalStageCompleteCount", MissionHandler.Instance?.GetCompletedStagesCount() ?? 0);
+        data.TryAdd("TotalMissionCompleteCount", MissionHandler.Instance?.MissionCompletedCount() ?? 0);
+    }
+
     static object Value(int? number) => number is { } value ? value : NullToken;
 }
 

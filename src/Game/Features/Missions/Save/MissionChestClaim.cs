@@ -27,6 +27,10 @@ public sealed class MissionChestClaim : IClaim
         set => Applied = value;
     }
 
+    bool IClaim.SharesGuard => false;
+
+    IEnumerable<string> IClaim.PackIds => Packs.Select((_, pack) => PackDeliveryId(pack));
+
     public string DeliveryId => string.Create(CultureInfo.InvariantCulture, $"mission:{EventId}:{ChestId}");
 
     public string PackDeliveryId(int pack) => ClaimRules.PackDeliveryId(DeliveryId, pack);

@@ -17,6 +17,8 @@ public abstract class HomePageMissionButton : HomeEventButton
 
     public override ButtonAudioType AudioType => ButtonAudioType.MissionCenter;
 
+    public override bool IsFeatureOpened => MissionsManager.Instance is { IsLevelReached: true };
+
     protected abstract MissionVariant Variant { get; }
 
     protected static MissionHandler Missions => MissionHandler.Instance!;

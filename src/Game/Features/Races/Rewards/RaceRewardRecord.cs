@@ -32,5 +32,7 @@ public sealed class RaceRewardRecord : IClaim
         set => Applied = value;
     }
 
+    bool IClaim.SharesGuard => false;
+
     public ItemReward ToItem() => new RewardData { raceRewardType = RewardType, count = Count }.ToItem();
 }

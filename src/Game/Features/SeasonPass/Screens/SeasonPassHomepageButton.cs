@@ -21,6 +21,8 @@ public sealed class SeasonPassHomepageButton : HomeEventButton
 
     public override ButtonAudioType AudioType => ButtonAudioType.SeasonPass;
 
+    public override bool IsFeatureOpened => IsSeasonPassActiveAndAvailable();
+
     static SeasonPassSaveData Season => SeasonPassController.Season;
 
     static SeasonPassRewardSet? Rewards => SeasonPassController.Instance?.RewardSet;

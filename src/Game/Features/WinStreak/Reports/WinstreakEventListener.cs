@@ -45,6 +45,27 @@ public sealed class WinstreakEventListener : Component
         Missions.ResetAttempt(Mission);
     }
 
+    /// <summary>What every other event carries.</summary>
+    public static void AddFixedFields(EventData data)
+    {
+        data.TryAdd("EventDateTime", Dates.Write(Time.UtcNow, "dd.MM.yyyy HH:mm"));
+        if (MissionsEventManager.Instance?.SaveLoadLiveOps is { } missionKeys)
+        {
+            data.TryAdd("StreakLevel", missionKeys.GetStepId(Mission));
+            data.TryAdd("StreakId", missionKeys.GetMissionId(Mission));
+        }
+
+        data.TryAdd("StreakReward", GetSetPlayerDataValues.GetStreakReward());
+        data.TryAdd("StreakRewardTotal", GetSetPlayerDataValues.GetStreakRewardTotal());
+        if (WinStreakEndlessAdapter.Instance is not { } streak)
+            return;
+
+        data["WinStreakStatus"] = streak.WinStreakIsActive(controlForFail: false);
+        data["WinStreakRanking"] = streak.GetWinCount();
+        if (SaveLoadController.Instance is { } streakSave)
+            data["StreakCheckpointID"] = streakSave.GetLastCheckpoint();
+    }
+
     protected override void WhenActive()
     {
         ListenUntilCompleted(EventTypesWinstreak.STARTED, OnWinstreakStarted);

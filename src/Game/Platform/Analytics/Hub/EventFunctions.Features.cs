@@ -1,5 +1,3 @@
-using LavaQuest;
-using Quenmarsh.Collection;
 using Races.RaceCommon.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Data;
@@ -7,11 +5,26 @@ using static Quenmarsh.Vellacor.Endless.GetSetPlayerDataValues;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The live features' part of the fixed block.</summary>
+/// <summary>The live features' part of the fixed block. Each feature adds its fields in its installer.</summary>
 partial class EventFunctions
 {
     const string DefaultDrillOfferIdValue = "0";
     const string Unknown = "unknown";
+
+    readonly List<FeatureFields> features = [];
+
+    /// <summary>Lets every event carry these fields: all of them, or none if another feature has taken one of the names.</summary>
+    /// <param name="order">The position in the block; without one, they come last.</param>
+    /// <param name="isOn">While false, the fields are left out.</param>
+    public static void AddFields(
+        Func<EventData> read, int order = int.MaxValue, Func<RemoteConfigData, bool>? isOn = null, string errorPrefix = FixedEventsError) =>
+        AddFields(data => Merge(data, read()), order, isOn, errorPrefix);
+
+    /// <inheritdoc cref="AddFields(Func{EventData}, int, Func{RemoteConfigData, bool}, string)"/>
+    /// <param name="add">Decides itself whether it replaces a value that is there.</param>
+    public static void AddFields(
+        Action<EventData> add, int order = int.MaxValue, Func<RemoteConfigData, bool>? isOn = null, string errorPrefix = FixedEventsError) =>
+        Instance!.Register(new(order, isOn, add, errorPrefix));
 
     public static void AppendRaceFixedEvents(EventData additionalData)
     {
@@ -47,36 +60,25 @@ partial class EventFunctions
         additionalData["LoginRewardDayStreak"] = state?.DailyRewardStreak ?? 0;
     }
 
+    protected override void WhenCreated()
+    {
+        // The numbers between are those of features.
+        Register(new(3, null, AddLifetimeWins, FixedEventsError));
+        Register(new(4, null, AddDays, FixedEventsError));
+        Register(new(6, static config => config.PiggyBankActive, AddPiggyBank, FixedEventsError));
+        Register(new(13, null, AddLoginRewardFixedEvents, "Error in LoginReward AddFixedEvents: "));
+        Register(new(14, null, AppendRaceFixedEvents, FixedEventsError));
+    }
+
+    void Register(FeatureFields fields) => features.Insert(features.FindLastIndex(other => other.Order <= fields.Order) + 1, fields);
+
     void AddFeatures(EventData data)
     {
-        var config = Config;
-        if (config is { WinstreakSystemActive: true })
-            AddGroup(data, AddWinStreak);
-
-        AddGroup(data, AddMissionCenter);
-        AddGroup(data, AddLifetimeWins);
-        AddGroup(data, AddDays);
-        if (config is { SpinActive: true })
-            AddGroup(data, AddSpin);
-        if (config is { PiggyBankActive: true })
-            AddGroup(data, AddPiggyBank);
-        if (config is { HatRushSetup.Active: true })
-            AddGroup(data, AddHatRush);
-        if (config is { MergeComboRemoteSetup.Enable: true })
-            AddGroup(data, static block => Merge(block, MergeComboEventListener.FixedEvents()), "Error in MergeComboRemoteSetup AddFixedEvents: ");
-        if (config is { LavaQuestRemote.StartLevel: > 0 })
-            AddGroup(data, static block => Merge(block, LavaQuestEventListener.FixedEvents()), "Error in LavaQuestRemote AddFixedEvents: ");
-        if (config is { SeasonPassSetup.isActive: true })
-            AddGroup(data, static block => Merge(block, SeasonPassAnalytics.GetFixedParameters()), "Error in SeasonPass AddFixedEvents: ");
-
-        AddGroup(data, AddLeaderboard, "Error in Leaderboard AddFixedEvents: ");
-        if (config is { DailyBonusActive: true })
-            AddGroup(data, AddDailyBonus);
-
-        AddGroup(data, AddLoginRewardFixedEvents, "Error in LoginReward AddFixedEvents: ");
-        AddGroup(data, AppendRaceFixedEvents);
-        if (config is { CollectionSetup.isCollectionActive: true })
-            AddGroup(data, AddCollection);
+        foreach (var feature in features)
+        {
+            if (feature.IsOn is null || (Config is { } config && feature.IsOn(config)))
+                AddGroup(data, feature.Add, feature.ErrorPrefix);
+        }
     }
 
     /// <summary>Adds all of a feature's keys, or none if one of them is taken.</summary>
@@ -87,33 +89,6 @@ partial class EventFunctions
 
         foreach (var (key, value) in feature)
             data.Add(key, value);
-    }
-
-    static void AddWinStreak(EventData data)
-    {
-        data.TryAdd("EventDateTime", Dates.Write(Time.UtcNow, "dd.MM.yyyy HH:mm"));
-        if (MissionsEventManager.Instance?.SaveLoadLiveOps is { } missionKeys)
-        {
-            data.TryAdd("StreakLevel", missionKeys.GetStepId(MissionsEventManager.LiveOpsMissionTypes.win_streak));
-            data.TryAdd("StreakId", missionKeys.GetMissionId(MissionsEventManager.LiveOpsMissionTypes.win_streak));
-        }
-
-        data.TryAdd("StreakReward", GetStreakReward());
-        data.TryAdd("StreakRewardTotal", GetStreakRewardTotal());
-        if (WinStreak.WinStreakEndlessAdapter.Instance is not { } streak)
-            return;
-
-        data["WinStreakStatus"] = streak.WinStreakIsActive(controlForFail: false);
-        data["WinStreakRanking"] = streak.GetWinCount();
-        if (WinStreak.SaveLoadController.Instance is { } streakSave)
-            data["StreakCheckpointID"] = streakSave.GetLastCheckpoint();
-    }
-
-    static void AddMissionCenter(EventData data)
-    {
-        data.TryAdd("MissionCenterDaysSinceStart", MissionCenterSaveController.Instance?.GetPassedDaysSinceStart() ?? 0);
-        data.TryAdd("TotalStageCompleteCount", MissionHandler.Instance?.GetCompletedStagesCount() ?? 0);
-        data.TryAdd("TotalMissionCompleteCount", MissionHandler.Instance?.MissionCompletedCount() ?? 0);
     }
 
     static void AddLifetimeWins(EventData data)
@@ -138,49 +113,11 @@ partial class EventFunctions
         data.TryAdd("Daily_Series", days.Series);
     }
 
-    static void AddSpin(EventData data)
-    {
-        data.TryAdd("SpinStep", SpinController.Instance?.SpinStep ?? 0);
-        data.TryAdd("SpinTotal", GetSpinTotalCount());
-    }
-
     static void AddPiggyBank(EventData data)
     {
         data.TryAdd("PiggyPurchasedTotal", GetPiggyBankTotalCount());
         data.TryAdd("PiggyCurrency", GetPiggyBankMoneyAmount());
     }
 
-    static void AddHatRush(EventData data)
-    {
-        var running = HatRush.HatRushController.Instance is { } hatRush && hatRush.IsHatRushSessionActive() ? hatRush : null;
-        data.TryAdd("HatMultiplier", running?.GetMultiplierValue() ?? 0);
-        data.TryAdd("TotalHat", running?.GetScoreValue() ?? 0);
-        data.TryAdd("HatRank", running?.GetPlayerRankValue() ?? 0);
-    }
-
-    static void AddLeaderboard(EventData data)
-    {
-        if (!MainPageFeatureGate.IsLeaderboardCollectionActive)
-            return;
-
-        foreach (var (key, value) in LeaderboardAnalytics.GetFixedParameters())
-            data[key] = value;
-    }
-
-    static void AddDailyBonus(EventData data)
-    {
-        data.TryAdd("DailyRewardLevel", GetDailyRewardLevel());
-        data.TryAdd("DailyRewardID", GetDailyRewardID());
-        data.TryAdd("DailyRewardTotal", GetDailyRewardTotal());
-    }
-
-    static void AddCollection(EventData data)
-    {
-        if (CollectionSaveManager.Instance?.CurrentData is not { } collection)
-            return;
-
-        data.TryAdd("CollectionCollectedCards", collection.ownedCardIDs.Count);
-        data.TryAdd("CollectionCompletedSets", collection.claimedSetRewardIDs.Count);
-        data.TryAdd("CollectionBonusStar", collection.starBalance);
-    }
+    sealed record FeatureFields(int Order, Func<RemoteConfigData, bool>? IsOn, Action<EventData> Add, string ErrorPrefix);
 }

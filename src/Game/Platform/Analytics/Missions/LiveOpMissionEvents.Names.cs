@@ -19,7 +19,7 @@ partial class LiveOpMissionEvents
         LiveOpTypes.COMBORUSH => "combo_rush",
         LiveOpTypes.RACE => string.IsNullOrEmpty(MissionNameOverride) ? GetRaceMissionName() : MissionNameOverride,
         LiveOpTypes.ANCIENTADVENTURE => $"ancient_adventure_{StageNumber(AncientAdventureSaveManager.Instance?.CurrentData?.CurrentStageIndex)}",
-        _ => "",
+        _ => MissionNameOverride ?? "",
     };
 
     static string LavaQuestMissionName() => LavaQuestManagerSaveLoad.Instance?.LavaQuestSave switch

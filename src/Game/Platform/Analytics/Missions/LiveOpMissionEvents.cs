@@ -14,16 +14,17 @@ public sealed partial class LiveOpMissionEvents
 
     EventData additionalData = [];
 
-    public enum LiveOpTypes { LAVAQUEST, WINSTREAK, HATRUSH, COMBORUSH, RACE, ANCIENTADVENTURE }
+    /// <summary>The last one is any event that brings its own name.</summary>
+    public enum LiveOpTypes { LAVAQUEST, WINSTREAK, HATRUSH, COMBORUSH, RACE, ANCIENTADVENTURE, NAMED }
 
-    /// <summary>If set, the mission name of a race report.</summary>
+    /// <summary>The mission name of a race, if set, and of an event without a type of its own.</summary>
     public string? MissionNameOverride { get; set; }
 
     public void SetAdditionalData(LiveOpTypes liveOpType, int step_count, int score = 0, int rank = 0, string? fail_reason = null)
     {
         additionalData = [];
         var extra = new EventData();
-        if (liveOpType is LiveOpTypes.HATRUSH or LiveOpTypes.COMBORUSH)
+        if (liveOpType is LiveOpTypes.HATRUSH or LiveOpTypes.COMBORUSH || (liveOpType == LiveOpTypes.NAMED && rank > 0))
             (extra["score"], extra["rank"]) = (score, rank);
 
         if (liveOpType == LiveOpTypes.RACE)

@@ -7,11 +7,18 @@ public sealed class LevelPanelSlots : Component
 
     internal List<RewardPartEntry> RewardParts { get; } = [];
 
-    internal Dictionary<NMMSections, Func<SceneObject, WarningContent>> Warnings { get; } = [];
+    internal List<WarningPage> Warnings { get; } = [];
 
     internal List<Func<SceneObject, StuckOffer>> StuckOffers { get; } = [];
 
     internal List<Action<SceneObject>> CelebrationParts { get; } = [];
+
+    /// <summary>A page with the same location is replaced.</summary>
+    internal void AddWarning(WarningPage page)
+    {
+        Warnings.RemoveAll(other => other.Location == page.Location);
+        Warnings.Add(page);
+    }
 
     internal sealed record RewardPartEntry(RewardPanelRow Row, int Order, Func<SceneObject, RewardPanelPart> Build);
 }
@@ -33,10 +40,15 @@ public static class LevelPanelRegistration
         /// <summary>Adds a component to the level's HUD. It fills the screen and is active while the HUD is.</summary>
         public void AddHudPart<T>() where T : Component, new() => GamePlayUIController.Instance!.Object.AddHidden<T>().SetActive(true);
 
-        /// <summary>Adds a page to both the restart dialog and the no-more-moves panel.</summary>
-        /// <param name="section">Decides the page's position and its name in analytics. A later page replaces an earlier one.</param>
+        /// <summary>Adds a page to both the restart dialog and the no-more-moves panel, after those with a section of their own.</summary>
+        /// <param name="location">The page's name in analytics, such as "nmm_hat_rush". A later page replaces an earlier one.</param>
+        public void AddWarningPage<T>(string location) where T : WarningContent, new() =>
+            scene.PartOrNew<LevelPanelSlots>().AddWarning(new(NMMSections.Other, location, static page => page.Add<T>()));
+
+        /// <inheritdoc cref="AddWarningPage{T}(Scene, string)"/>
+        /// <param name="section">Decides the page's position and its name in analytics.</param>
         public void AddWarningPage<T>(NMMSections section) where T : WarningContent, new() =>
-            scene.PartOrNew<LevelPanelSlots>().Warnings[section] = static page => page.Add<T>();
+            scene.PartOrNew<LevelPanelSlots>().AddWarning(new(section, WarningSection.LocationOf(section), static page => page.Add<T>()));
 
         /// <summary>Adds a page to the carousel of offers below the no-more-moves panel.</summary>
         public void AddStuckOffer<T>() where T : StuckOffer, new() =>

@@ -5,8 +5,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>One feature's warning as a page of the restart dialog or the no-more-moves panel.</summary>
 public sealed class WarningSection : PanelSection, INmmUISection
 {
-    /// <summary>The pages in the order shown, with their analytics locations.</summary>
-    static readonly (NMMSections Section, string Location)[] pages =
+    /// <summary>The sections in the order shown, with their analytics locations.</summary>
+    static readonly (NMMSections Section, string Location)[] sections =
     [
         (NMMSections.DrillOffer, "nmm_drill_offer"),
         (NMMSections.LavaQuest, "nmm_lava_quest"),
@@ -19,15 +19,16 @@ public sealed class WarningSection : PanelSection, INmmUISection
         (NMMSections.SeasonPass, "nmm_season_pass"),
     ];
 
+    WarningPage page = null!;
     WarningContent content = null!;
 
-    /// <summary>The sections that have a registered content, in the order shown.</summary>
-    public static IEnumerable<NMMSections> Registered =>
-        pages.Select(static page => page.Section).Where(static section => LevelPanelSlots.Instance?.Warnings.ContainsKey(section) == true);
+    /// <summary>The registered pages, in the order shown.</summary>
+    internal static IEnumerable<WarningPage> Registered => (LevelPanelSlots.Instance?.Warnings ?? [])
+        .OrderBy(static page => Array.FindIndex(sections, known => known.Section == page.Section) is >= 0 and var index ? index : sections.Length);
 
-    public NMMSections Section { get; private set; }
+    public NMMSections Section => page.Section;
 
-    public string MonetizationLocation => Array.Find(pages, page => page.Section == Section).Location;
+    public string MonetizationLocation => page.Location;
 
     public override Phrase Title => content.Title;
 
@@ -37,10 +38,15 @@ public sealed class WarningSection : PanelSection, INmmUISection
 
     public override bool IsOfLiveEvent => true;
 
+    internal static string LocationOf(NMMSections section) => Array.Find(sections, known => known.Section == section).Location;
+
     /// <summary>Builds the feature's content; the panel then adds its buttons below.</summary>
-    public void Fill(NMMSections section)
+    internal void Fill(WarningPage registered)
     {
-        Section = section;
-        content = LevelPanelSlots.Instance!.Warnings[section](WarningContent.AddArea(Object, section.ToString()));
+        page = registered;
+        content = page.Build(WarningContent.AddArea(Object, page.Location));
     }
 }
+
+/// <param name="Location">The page's name in analytics.</param>
+sealed record WarningPage(NMMSections Section, string Location, Func<SceneObject, WarningContent> Build);

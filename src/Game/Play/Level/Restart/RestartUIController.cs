@@ -24,8 +24,8 @@ public sealed partial class RestartUIController : SectionedPanel
     protected override void WhenCreated()
     {
         var areYouSure = Sections.OfType<RestartAreYouSureSectionUI>().First();
-        foreach (var section in WarningSection.Registered.Where(static section => section != NMMSections.DrillOffer))
-            RestartAreYouSureSectionUI.AddRestartButtons(AddWarning(section, areYouSure));
+        foreach (var page in WarningSection.Registered.Where(static page => page.Section != NMMSections.DrillOffer))
+            RestartAreYouSureSectionUI.AddRestartButtons(AddWarning(page, areYouSure));
     }
 
     protected override void OnOpened()

@@ -11,6 +11,31 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The root of a player's save: everything the player has, apart from what features keep in files of their own.</summary>
 public sealed class GameData : BaseData
 {
+    /// <summary>All claims, in the order in which they are checked. The claim guard and the clean-up of old receipts use these rows too.</summary>
+    internal static readonly ClaimList[] ClaimLists =
+    [
+        ClaimList.Of(static save => save.RaceRewards, RaceRewardPersistence.Validate,
+            static claim => (claim.RaceId, claim.TransactionId, claim.RewardIndex), "Invalid race reward record."),
+        ClaimList.Of(static save => save.LegacyRaceRewards, LegacyRaceRewardReview.Validate,
+            static review => (review.RaceId, review.TransactionId), "Duplicate legacy race support record."),
+        ClaimList.Of(static save => save.DrillMilestoneClaims, DrillMilestoneClaimPersistence.Validate,
+            static claim => (claim.CycleStartUtcTicks, claim.MilestoneTarget, claim.TargetOccurrence), "Duplicate Drill milestone currency receipt."),
+        ClaimList.Of(static save => save.LavaQuestClaims, LavaQuestClaimPersistence.Validate, static claim => claim.Id, "Duplicate Lava Quest claim."),
+        ClaimList.Of(static save => save.AncientAdventureClaims, AncientAdventureClaimPersistence.Validate,
+            static claim => claim.Id, "Duplicate Ancient Adventure claim."),
+        ClaimList.Of(static save => save.MissionChestClaims, MissionChestClaimPersistence.Validate,
+            static claim => claim.DeliveryId, "Duplicate Mission chest receipt."),
+        ClaimList.Of(static save => save.SeasonPassClaims, SeasonPassClaimPersistence.Validate,
+            static claim => claim.DeliveryId, "Duplicate Season Pass claim."),
+        ClaimList.Of(static save => save.CollectionClaims, CollectionClaimPersistence.Validate,
+            static claim => claim.DeliveryId, "Duplicate CollectionClaims receipt."),
+        ClaimList.Of(static save => save.CalendarClaims, CalendarClaimPersistence.Validate,
+            static claim => claim.DeliveryId, "Duplicate CalendarClaims receipt."),
+        ClaimList.Of(static save => save.DailyBonusClaims, DailyBonusClaimPersistence.Validate,
+            static claim => claim.Id, "Duplicate DailyBonusClaims receipt."),
+        ClaimList.Of(static save => save.EventClaims, EventClaim.Validate, static claim => claim.Id, "Duplicate event claim."),
+    ];
+
     public long SaveRevision;
     public string? MigrationSourceFingerprint;
     public int LocalRecoveryTargetStage;

@@ -44,10 +44,10 @@ public abstract class SectionedPanel : QueuedPanel
 
     /// <summary>Adds a page for a feature's warning and returns it, for the panel's buttons.</summary>
     /// <param name="before">The section that follows the warning.</param>
-    protected SceneObject AddWarning(NMMSections section, PanelSection before)
+    private protected SceneObject AddWarning(WarningPage page, PanelSection before)
     {
         var warning = Popup!.AddPage().Add<WarningSection>();
-        warning.Fill(section);
+        warning.Fill(page);
         Sections.Insert(Sections.IndexOf(before), warning);
         return warning;
     }

@@ -1,27 +1,10 @@
-using LavaQuest;
-using Quenmarsh.SeasonPass;
-
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The conditions, delays and pitch steps of each sound.</summary>
+/// <summary>The conditions, delays and pitch steps of the sounds. One without a rule plays at once.</summary>
 partial class AudioController
 {
     const float TickSeconds = 0.05f;
     const float ComboSeconds = 2;
-
-    static readonly AudioEnum[] playsAlways =
-    [
-        AudioEnum.VudoUp, AudioEnum.VudoDown, AudioEnum.Deal, AudioEnum.WrongMove, AudioEnum.Fail, AudioEnum.NMM, AudioEnum.SlotOpened,
-        AudioEnum.MoneyAdded, AudioEnum.RewardClaim, AudioEnum.EarnReward, AudioEnum.TargetVudoReached, AudioEnum.TargetVudoCreated,
-        AudioEnum.TargetVudoReachedUI, AudioEnum.TargetVudoCompleted, AudioEnum.StickedVudoSpawn, AudioEnum.RainbowVudoSwitch,
-        AudioEnum.IcedVudoBreak, AudioEnum.HiddenVudoOpen, AudioEnum.LiveOpsMainPageProgressionBarComplete,
-        AudioEnum.ComboRushItemShowHamePage, AudioEnum.ChestShowup, AudioEnum.BoosterPopInCreated, AudioEnum.BoosterPopInAdded,
-        AudioEnum.CollectionBagOpen, AudioEnum.CollectionCardOpen, AudioEnum.CollectionRewardGained, AudioEnum.CollectionRewardReached,
-        AudioEnum.CollectionCardRotation, AudioEnum.SeasonPassLevelReached, AudioEnum.SeasonPassSeparatorOpen,
-        AudioEnum.RollingOfferRewardAppear, AudioEnum.SeasonPassBankJump, AudioEnum.SeasonPassBankMove, AudioEnum.SeasonPassOpenOfferClick,
-        AudioEnum.SeasonPassLockOfferClick, AudioEnum.ContentUnlock, AudioEnum.DrillOfferRewardClaim, AudioEnum.SlotPurchased,
-        AudioEnum.RentPurchased, AudioEnum.SpinStarted,
-    ];
 
     static readonly AudioEnum[] playsAtHome =
     [
@@ -89,11 +72,11 @@ partial class AudioController
             [AudioEnum.LiveOpsPopInCreated] = With<LiveOpsPopInAudioEventData>(pops => PlayPops(AudioEnum.LiveOpsPopInCreated, pops, pops.DelayForeach)),
             [AudioEnum.LiveOpsPopInAdded] = With<LiveOpsPopInAudioEventData>(pops => PlayPops(AudioEnum.LiveOpsPopInAdded, pops, pops.SeqDuration)),
         };
-        foreach (var type in playsAlways)
-            rules[type] = _ => PlaySoundEffect(type);
-
         foreach (var type in playsAtHome)
             rules[type] = _ => PlayAtHome(type);
+
+        foreach (var type in Enum.GetValues<AudioEnum>())
+            rules.TryAdd(type, _ => PlaySoundEffect(type));
 
         return rules;
     }
@@ -102,18 +85,9 @@ partial class AudioController
     static int Distance(int a, int b) =>
         Math.Abs(a / BoardPlan.Columns - b / BoardPlan.Columns) + Math.Abs(a % BoardPlan.Columns - b % BoardPlan.Columns);
 
-    /// <summary>Whether the feature behind a button is unlocked.</summary>
-    static bool IsFeatureOpened(ButtonAudioType button) => button switch
-    {
-        ButtonAudioType.Race => GetSetPlayerDataValues.GetCheckPointRealStage() >= GlobalVariables.RemoteConfigRecord.RaceFirstStartTarget,
-        ButtonAudioType.LavaQuest => LavaQuestManagerMain.Instance?.IsLavaQuestOpened() == true,
-        ButtonAudioType.HatRush => LiveOpsHomepageLockChecker.LockedUntil(LiveOpCalendar.LiveOpKey.HatRush) is null,
-        ButtonAudioType.WinStreak => LiveOpsHomepageLockChecker.LockedUntil(LiveOpCalendar.LiveOpKey.WinStreak) is null,
-        ButtonAudioType.ComboRush => LiveOpsHomepageLockChecker.LockedUntil(LiveOpCalendar.LiveOpKey.ComboRush) is null,
-        ButtonAudioType.MissionCenter => MissionsManager.Instance is { IsLevelReached: true },
-        ButtonAudioType.SeasonPass => SeasonPassHomepageButton.IsSeasonPassActiveAndAvailable(),
-        _ => true,
-    };
+    /// <summary>Whether the feature behind the tapped button is unlocked.</summary>
+    static bool IsFeatureOpened(ButtonAudioType type) => type == ButtonAudioType.Standard
+        || Scenes.All<HomeEventButton>(hidden: false).Find(button => button.AudioType == type) is not { IsFeatureOpened: false };
 
     static Action<object?> With<T>(Action<T> play) => parameter =>
     {

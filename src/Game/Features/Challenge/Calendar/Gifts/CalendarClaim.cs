@@ -27,5 +27,9 @@ public sealed class CalendarClaim : IClaim
 
     bool IClaim.Applied { get => Applied; set => Applied = value; }
 
+    bool IClaim.IsFinished => PresentationCompleted;
+
+    IEnumerable<string> IClaim.PackIds => Packs.Select((_, pack) => PackDeliveryId(pack));
+
     public string PackDeliveryId(int pack) => ClaimRules.PackDeliveryId(DeliveryId, pack);
 }

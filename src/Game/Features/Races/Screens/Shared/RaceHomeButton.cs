@@ -17,6 +17,8 @@ public abstract class RaceHomeButton : HomeEventButton
 
     public override ButtonAudioType AudioType => ButtonAudioType.Race;
 
+    public override bool IsFeatureOpened => GetSetPlayerDataValues.GetCheckPointRealStage() >= GlobalVariables.RemoteConfigRecord.RaceFirstStartTarget;
+
     /// <summary>Slides out of the button after a level; null until then.</summary>
     protected RaceMiniBar? MiniBar { get; private set; }
 

@@ -36,8 +36,8 @@ public sealed partial class NoMoreMovesPanel : SectionedPanel, IBlocksInterstiti
     protected override void WhenCreated()
     {
         var areYouSure = Sections.OfType<AreYouSureSubSectionUIController>().First();
-        foreach (var section in WarningSection.Registered)
-            AddWarning(section, areYouSure).AddChild("Choice").Add<NoMoreMovesChoice>();
+        foreach (var page in WarningSection.Registered)
+            AddWarning(page, areYouSure).AddChild("Choice").Add<NoMoreMovesChoice>();
 
         AddCarousel();
     }
@@ -101,9 +101,9 @@ public sealed partial class NoMoreMovesPanel : SectionedPanel, IBlocksInterstiti
     }
 }
 
-/// <summary>The panel's sections, numbered as in analytics.</summary>
+/// <summary>The panel's sections, numbered as in analytics. The last one is any feature without a number.</summary>
 public enum NMMSections
 {
     None, NMM, Winstreak, HatRush, AreYouSure, Failed, BuyHeart, MergeCombo, MergeComboLightning, SeasonPass, LavaQuest, DrillOffer,
-    AncientAdventure, SpaceRace,
+    AncientAdventure, SpaceRace, Other,
 }
