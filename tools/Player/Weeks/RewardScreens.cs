@@ -10,7 +10,7 @@ namespace Player;
 static class RewardScreens
 {
     /// <summary>How many of the first screens may be interrupted before they have paid.</summary>
-    public const int PaidAtEnd = 3;
+    public const int PaidAtEnd = 4;
 
     /// <summary>Each returns null while its screen shows nothing.</summary>
     public static readonly (string Name, Func<List<ItemReward>?> Read)[] All =
@@ -18,6 +18,7 @@ static class RewardScreens
         On<CheckPointPanel>(static panel => ShownAmounts.Within(panel.Object.GetInChildren<RewardTile>()!.Object)),
         On<TableEndRewardPanel>(),
         On<CollectionChestOpeningCanvas>(static screen => screen.ContinueButton.Object.IsActive ? RewardsOn(screen) : null),
+        On<AncientAdventureCanvasReward>(static screen => screen.CanClaim ? RewardsOn(screen) : null),
         On<GiveRewardPopup>(),
         ("Claimed rewards", static () => GiveRewardPopup.FlownFromPage is { } flown ? WithPacks(flown) : null),
         On<GiftBoxUI>(),
@@ -29,7 +30,6 @@ static class RewardScreens
         ("DrillOfferMilestoneRow", static () => Scenes.All<DrillOfferMilestoneRow>(hidden: false).FindAll(static row => row.IsClaimCollectAnimationRunning)
             is { Count: > 0 } rows ? rows.ConvertAll(static row => new ItemReward(ItemName.money, row.State.Reward)) : null),
         On<MissionCenter.Controllers.ChestRewards>(static screen => screen.IsShowing ? RewardsOn(screen) : null),
-        On<AncientAdventureCanvasReward>(static screen => screen.CanClaim ? RewardsOn(screen) : null),
         On<Quenmarsh.SeasonPass.SeasonPassMainCanvas>(static screen => screen.PresentedRewards is { Count: > 0 } claimed ? WithPacks(claimed) : null),
         On<CollectionPackOpeningCanvas>(static screen => screen.CanClaim ? CardsOn(screen) : null),
     ];

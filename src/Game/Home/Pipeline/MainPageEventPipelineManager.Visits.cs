@@ -44,8 +44,8 @@ partial class MainPageEventPipelineManager
     static VisitRhythm Rhythm => Runtime.Current.Part<VisitRhythm>();
 
     /// <summary>
-    /// The player has tapped PLAY, and several pages have come in between: card packs and the next album, which are kept, come on the next visit
-    /// home. They never wait twice in a row.
+    /// The player has tapped PLAY, and several pages have come in between: what is kept anyway, such as card packs, comes on the next visit home.
+    /// Nothing waits on two visits in a row.
     /// </summary>
     public bool LeavesRestToNextVisit => IsOnWayToLevel && IsBetweenLevels && !Rhythm.MustShowRest && Time.Unscaled - arrivedAt > LongVisitSeconds;
 
@@ -128,11 +128,14 @@ partial class MainPageEventPipelineManager
             ShowForcedNow();
     }
 
-    /// <summary>The level begins, or the player has asked for something else.</summary>
-    public void LeaveWayToLevel()
+    /// <summary>The player has asked for something else than the next level.</summary>
+    public void LeaveWayToLevel() => IsOnWayToLevel = false;
+
+    /// <summary>Call it for something that is due and kept. If the result is true, the caller shows it on the next visit home.</summary>
+    public bool TryLeaveToNextVisit()
     {
         hasLeftRest |= LeavesRestToNextVisit;
-        IsOnWayToLevel = false;
+        return LeavesRestToNextVisit;
     }
 
     /// <summary>A player who comes back after a while may want something else.</summary>
@@ -154,7 +157,7 @@ partial class MainPageEventPipelineManager
         }
 
         if (wasAtHome)
-            Rhythm.MustShowRest = hasLeftRest || LeavesRestToNextVisit;
+            Rhythm.MustShowRest = hasLeftRest;
 
         var shown = pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: true });
         if (wasAtHome || shown.Count > 0)

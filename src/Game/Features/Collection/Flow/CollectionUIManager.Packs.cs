@@ -8,10 +8,9 @@ partial class CollectionUIManager
     readonly List<PackSequence> pendingPackSequences = [];
     PackSequence? activePackSequence;
 
-    /// <summary>A new sequence would start at once. Packs that the player has claimed on an open page never wait for the next visit home.</summary>
+    /// <summary>A new sequence would start at once.</summary>
     public bool CanAcceptPackSequence =>
         activePackSequence is null && pendingPackSequences.Count == 0 && UIShowController.Instance is { } popups
-        && (popups.IsShowingUI || Pipeline is not { LeavesRestToNextVisit: true })
         && (TheCreated<CollectionPackOpeningCanvas>() is not { } screen || (popups.GetCurrentShowingUI() != screen && !popups.IsInQueue(screen)))
         && Pipeline?.HasAsyncAction(PACK_OPENING_ACTION_ID) == false;
 
@@ -24,6 +23,13 @@ partial class CollectionUIManager
     {
         if (payload is null || activePackSequence?.Payload == payload || pendingPackSequences.Exists(waiting => waiting.Payload == payload))
             return;
+
+        // Their owners keep the packs until they are opened, and ask again.
+        if (inPipeline && UIShowController.Instance is { IsShowingUI: false } && Pipeline?.TryLeaveToNextVisit() == true)
+        {
+            payload.OnPackOpeningSequenceFullyClosed?.Invoke();
+            return;
+        }
 
         var sequence = new PackSequence(payload) { InPipeline = inPipeline };
         WrapClosedCallback(sequence);

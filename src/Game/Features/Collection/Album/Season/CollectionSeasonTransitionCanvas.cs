@@ -36,7 +36,7 @@ public sealed class CollectionSeasonTransitionCanvas : SeasonPopup
     static void GoOn()
     {
         // Queued before the release, so that no other popup comes in between. Otherwise the next visit home brings it.
-        if (MainPageEventPipelineManager.Instance is not { LeavesRestToNextVisit: true })
+        if (MainPageEventPipelineManager.Instance?.TryLeaveToNextVisit() != true)
             CollectionUIManager.Instance?.ShowOfferCanvas();
 
         CollectionUIManager.Instance?.Release(CollectionUIManager.SEASON_TRANSITION_ACTION_ID);
