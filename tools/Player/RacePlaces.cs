@@ -15,7 +15,7 @@ static class RacePlaces
     const float SecondsBetweenLevels = 20;
 
     const int SecondsPerMinute = 60;
-    const int ClassicRaceLevel = 10;
+    const int CarRaceLevel = 10;
     const int SimulatorTickSeconds = 30;
 
     /// <summary>A game yields a race from every third level on.</summary>
@@ -33,7 +33,7 @@ static class RacePlaces
         foreach (var strategy in options.Strategies)
         {
             var records = WorkerProcesses.PlayAll(strategy, options).ToList();
-            ClassicRacePlaces.Report([.. records.SelectMany(static record => StartsOf(record, ClassicRaceLevel))]);
+            CarRacePlaces.Report([.. records.SelectMany(static record => StartsOf(record, CarRaceLevel))]);
             var starts = records.SelectMany(record => StartsOf(record, firstLevel)).ToList();
             Console.WriteLine($"\n{strategy.Name}, {starts.Count} starts of {options.Games} games");
             if (starts.Count == 0)

@@ -41,7 +41,7 @@ public sealed class BigRaceOnWrongClock : EventOnWrongClock
 }
 
 /// <summary>Ten hours, on the device's clock.</summary>
-public sealed class ClassicRaceOnWrongClock : EventOnWrongClock
+public sealed class CarRaceOnWrongClock : EventOnWrongClock
 {
     public override PreparedSave Player => new(10, "Monday 10:00", Gold: 1000);
 

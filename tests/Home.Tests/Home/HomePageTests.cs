@@ -1,3 +1,4 @@
+using GiftBox.Common;
 using Quenmarsh.Tooltip;
 using Quenmarsh.Vellacor.Endless;
 using static Game.Tests.Home.HomeSession;
@@ -106,18 +107,27 @@ public sealed class HomePageTests
     public void The_goal_explains_itself_only_until_it_was_read()
     {
         using var level = Start(new PreparedSave(3, "2026-06-01T14:00"));
-        static bool IsExplained() => Scenes.All<TextTooltip>(hidden: false).Exists(static tooltip => tooltip.IsOpen);
-        Assert.True(level.Game.AdvanceUntil(IsExplained));
+        Assert.True(level.Game.AdvanceUntil(IsGoalExplained));
         level.Advance(5);
         level.Restart();
-        Assert.False(level.Game.AdvanceUntil(IsExplained, atMost: 15));
+        Assert.False(level.Game.AdvanceUntil(IsGoalExplained, atMost: 15));
 
         // The next table has another goal.
         GlobalVariables.CurrentLevelData.TargetList[^1].targetNumberValue++;
         GlobalVariables.GameData.Player.TableStartRealCheckPointStage = GlobalVariables.GameData.Player.CheckPointRealStage = 30;
         Assert.True(SaveLoadController.Instance!.TrySaveGameData());
         level.Restart();
-        Assert.True(level.Game.AdvanceUntil(IsExplained, atMost: 15));
+        Assert.True(level.Game.AdvanceUntil(IsGoalExplained, atMost: 15));
+    }
+
+    [Fact]
+    public void The_goal_is_not_explained_over_a_reward()
+    {
+        using var level = new PlayedLevel(new PreparedSave(3, "2026-06-01T14:00"));
+        level.Advance(1);
+        GiveRewardPopup.ShowGranted([new ItemReward(ItemName.money, 100)]);
+        level.Advance(6);
+        Assert.Equal((true, false), (GiveRewardPopup.IsShowing, IsGoalExplained()));
     }
 
     [Fact]
@@ -196,6 +206,8 @@ public sealed class HomePageTests
         Assert.Equal(seconds, end - start, tolerance: 0.06);
         Assert.Null(Page.Object.Find("LiveOpsPop"));
     }
+
+    static bool IsGoalExplained() => Scenes.All<TextTooltip>(hidden: false).Exists(static tooltip => tooltip.IsOpen);
 
     sealed class TestPage : Component;
 

@@ -35,7 +35,7 @@ public static class ProgressPlayers
             level.Buy(IAPProductType.coinpack_scaled1);
             level.Advance(1);
         }),
-        new("classic-race", new(10, "Monday 10:00", Gold: 1000), static level =>
+        new("car-race", new(10, "Monday 10:00", Gold: 1000), static level =>
         {
             Assert.True(RaceManager.Instance!.StartRace());
             WinLevels(2);

@@ -10,6 +10,6 @@ public static class RaceCalendarAvailability
         LiveOpsCalendarBasicRegistry.ActiveCalendarDTO.liveOpCalendarDayOfWeekDTOs?.Exists(
             entry => entry is { enabled: true } && entry.id == key.ToString()) is true;
 
-    /// <summary>The classic race is in the game and its calendar entry is enabled.</summary>
+    /// <summary>The car race is in the game and its calendar entry is enabled.</summary>
     public static bool IsLegacyConfigured() => RaceManager.Instance is not null && IsConfigured(LiveOpKey.LegacyRace);
 }

@@ -41,7 +41,7 @@ public static class RaceCalendarPresets
 
     /// <summary>Adds buttons that put the presets into the calendar editor.</summary>
     public static void Install(Scene scene) => scene.DebugSection("Race calendars")
-        .Button("Classic race", static () => Import(CreateLegacyRaceDefault()))
+        .Button("Car race", static () => Import(CreateLegacyRaceDefault()))
         .Button("Big race", static () => Import(CreateNewBigRaceDefault()))
         .Button("Space and island", static () => Import(CreateSpaceAndIslandRaceDefault()))
         .Info(static () => $"Races in the calendar editor: {string.Join(", ", Editor.configs.Where(IsRace).Select(static config => config.FriendlyName))}");

@@ -13,7 +13,7 @@ public static class RacesInstaller
         AddScreens<BigRaceUIManager, BigRaceStartPopup, BigRaceMainPopup>(scene, AddRace<BigRaceManager>(scene));
         AddScreens<IslandRaceUIManager, IslandRaceStartPopup, IslandRaceMainPopup>(scene, AddRace<IslandRaceManager>(scene));
         AddScreens<SpaceRaceUIManager, SpaceRaceStartPopup, SpaceRaceMainPopup>(scene, AddRace<SpaceRaceManager>(scene));
-        LegacyRaceInstaller.Install(scene);
+        CarRaceInstaller.Install(scene);
         RaceCalendarPresets.Install(scene);
         scene.AddWarningPage<SpaceRaceWarning>(NMMSections.SpaceRace);
     }

@@ -3,8 +3,9 @@ using Quenmarsh.Vellacor.Migration;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Owns the player's save: loads or recovers it when the scene starts, then writes it periodically and on request. Play and ordinary saves
-/// wait until start-up preparation has accepted it.
+/// Owns the player's main save: loads or recovers it when the scene starts, then writes it periodically and on request. Play and ordinary
+/// saves wait until start-up preparation has accepted it. The win streak, the hat rush and the challenge calendar each have a class of this
+/// name for their preferences.
 /// </summary>
 [Order(ExecutionOrder.Save)]
 public sealed partial class SaveLoadController : Component

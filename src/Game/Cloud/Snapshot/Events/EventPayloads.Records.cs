@@ -8,14 +8,14 @@ using Quenmarsh.Vellacor.Endless.HatRush;
 using Quenmarsh.Vellacor.Endless.LoginReward;
 using Races.RaceCommon.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Data;
-using ClassicRace = Races.LegacyRace.Runtime;
+using CarRace = Races.LegacyRace.Runtime;
 
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
 public static partial class EventPayloads
 {
-    const string ClassicRaceTransactionKey = "legacy_race_PendingRewardTx";
-    const int ClassicRaceRacers = 5;
+    const string CarRaceTransactionKey = "legacy_race_PendingRewardTx";
+    const int CarRaceRacers = 5;
     const int MaxRacerNameLength = 256;
     const int MiniGameTiles = 12;
     const int MiniGameMatch = 3;
@@ -56,15 +56,15 @@ public static partial class EventPayloads
             case RewardTransaction transaction:
                 ValidateTransaction(transaction);
                 Require(
-                    spec.Key != ClassicRaceTransactionKey || transaction is { persistenceVersion: 1, playerRank: >= 1 and <= ClassicRaceRacers },
+                    spec.Key != CarRaceTransactionKey || transaction is { persistenceVersion: 1, playerRank: >= 1 and <= CarRaceRacers },
                     "Legacy Race requires a receipted reward and a valid final rank.");
                 break;
             case RaceSaveData race:
                 ValidateRace(race, spec.Key);
                 break;
-            case ClassicRace.RacerOpponentSaveData opponents:
+            case CarRace.RacerOpponentSaveData opponents:
                 Require(
-                    opponents is { version: >= 0, opponents.Count: ClassicRaceRacers - 1 } && opponents.opponents.TrueForAll(IsValid),
+                    opponents is { version: >= 0, opponents.Count: CarRaceRacers - 1 } && opponents.opponents.TrueForAll(IsValid),
                     "Invalid Legacy Race opponents.");
                 break;
             case RacerOpponentSaveData opponents:
@@ -203,7 +203,7 @@ public static partial class EventPayloads
         Require(quest.cycleMode is null or "" or "Classic" or "Sequential" or "Staged", "Unknown Lava cycle mode.");
     }
 
-    static bool IsValid(ClassicRace.RacerOpponentData? racer) =>
+    static bool IsValid(CarRace.RacerOpponentData? racer) =>
         racer is { name.Length: <= MaxRacerNameLength, avatarId: >= -1, frameId: >= -1, badgeId: >= -1, nameStyleId: >= 0 }
         && !string.IsNullOrWhiteSpace(racer.name);
 

@@ -13,7 +13,7 @@ using Quenmarsh.Vellacor.Endless.LoginReward;
 using Races.RaceCommon.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Data;
-using ClassicRace = Races.LegacyRace.Runtime;
+using CarRace = Races.LegacyRace.Runtime;
 
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
@@ -36,7 +36,7 @@ public static partial class EventPayloads
         ["calendar"] = EventSnapshotJson.Read<CalendarClaim>,
         ["mission"] = EventSnapshotJson.Read<MissionStorageData>,
         ["opponents"] = EventSnapshotJson.Read<RacerOpponentSaveData>,
-        ["legacy-opponents"] = EventSnapshotJson.Read<ClassicRace.RacerOpponentSaveData>,
+        ["legacy-opponents"] = EventSnapshotJson.Read<CarRace.RacerOpponentSaveData>,
         ["race-tx"] = EventSnapshotJson.Read<RewardTransaction>,
         ["race-packs"] = EventSnapshotJson.Read<PendingCollectionPackStoreData>,
         ["race-settlement"] = EventSnapshotJson.Read<LeagueSettlementRecord>,

@@ -100,7 +100,7 @@ public sealed partial class EventSnapshotCatalog
         Add(new EventStorageSpec("races", RacePersistence.KeyOf(race), "engine", EventValueKind.Engine));
     }
 
-    /// <summary>What came after the first release: the classic race, waiting packs and the rewards of the spin wheel.</summary>
+    /// <summary>What came after the first release: the car race, waiting packs and the rewards of the spin wheel.</summary>
     void AddExtensions()
     {
         var known = specs.Keys.ToHashSet();

@@ -9,7 +9,7 @@ using Quenmarsh.Vellacor.Endless.LoginReward;
 using Races.RaceCommon.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Data;
-using ClassicRace = Races.LegacyRace.Runtime;
+using CarRace = Races.LegacyRace.Runtime;
 
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
@@ -149,8 +149,8 @@ public static partial class EventSnapshotJson
         StrictRecord.Of<LeagueSettlementRecord>("raceId runId cycleId isTournamentWon isApplied"),
         StrictRecord.Of<RacerOpponentSaveData>("version opponents"),
         StrictRecord.Of<RacerOpponentData>("participantId name avatarId frameId badgeId nameStyleId"),
-        StrictRecord.Of<ClassicRace.RacerOpponentSaveData>("version opponents"),
-        StrictRecord.Of<ClassicRace.RacerOpponentData>("name avatarId frameId badgeId nameStyleId"),
+        StrictRecord.Of<CarRace.RacerOpponentSaveData>("version opponents"),
+        StrictRecord.Of<CarRace.RacerOpponentData>("name avatarId frameId badgeId nameStyleId"),
 
         // Hat rush, combo rush, lava quest and ancient adventure.
         StrictRecord.Of<HatRushGamerDataListWrapper>("gamerDatas"),

@@ -169,6 +169,6 @@ partial class AncientAdventureCanvasMain
     IReadOnlyList<TutorialStep> TutorialSteps(int target) =>
     [
         new(SKRect.Create(100, 940, 860, 700), Texts.Get("AncientAdventure_Tutorial_BeatLevelStepFormat", target)),
-        new(SKRect.Create(330, 370, 420, 590), Texts.Get("AncientAdventure_Tutorial_ReachFinalStep")),
+        new(SKRect.Create(250, 370, 580, 590), Texts.Get("AncientAdventure_Tutorial_ReachFinalStep")),
     ];
 }

@@ -62,7 +62,7 @@ public sealed class LavaQuestCanvasEnd : LavaQuestPage, IBackPressed
         AddTitle(144, 122);
         sheet = Kit.Picture(Object, SheetArt.OfAnySize);
         sentence = Kit.Sentence(Object, size: 45);
-        stages = Object.AddChild("Stages").At(90, 1390, 900, 200).Add<QuestStages>();
+        stages = Object.AddChild("Stages").At(90, 1420, 900, 200).Add<QuestStages>();
         Kit.Button(Object, Texts.Get("System_Continue"), width: 560, height: 142, textSize: 78).At(260, 1650).Clicked = OnClose;
     }
 

@@ -28,4 +28,5 @@ public sealed class LeaderboardReward
     public int Amount;
 }
 
+/// <summary>What a rank of the weekly contest can pay.</summary>
 public enum RewardType { Currency, ShuffleBooster, HammerBooster, FreeMoveBooster, HeartTime }

@@ -24,7 +24,7 @@ public sealed record LandingArt(RaceKind Race) : Art
             return;
         }
 
-        canvas.FillContour(Mound, Race == RaceKind.Classic
+        canvas.FillContour(Mound, Race == RaceKind.Car
             ? Brush.Down(SKColor.Parse("#C8F08C"), SKColor.Parse("#6CC84E"))
             : Brush.Down((SKColor.Parse("#FFF1CC"), 0), (SKColor.Parse("#FFCB8C"), 0.7f), (SKColor.Parse("#F2A26C"), 1)));
         canvas.StrokeContour("M12 82 C58 28 122 30 172 52 Q264 0 356 50 C418 24 474 34 518 82", 7, SKColors.White.Fade(0.8f));

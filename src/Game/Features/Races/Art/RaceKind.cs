@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Races.RaceCommon.Scripts.UI;
 
 /// <summary>The four races. Each has a scene, a colour and a vehicle of its own.</summary>
-public enum RaceKind { Space, Island, Big, Classic }
+public enum RaceKind { Space, Island, Big, Car }
 
 /// <summary>The colours of each race, and its vehicles.</summary>
 public static class RaceLook
@@ -31,7 +31,7 @@ public static class RaceLook
         /// <summary>Behind a rank without a medal.</summary>
         public SKColor RankDisc => race.Pick("#5B4AC8", "#8A5530", "#8A5530", "#2E2A44");
 
-        public SKColor PlayerColor => race == RaceKind.Classic ? Palette.Red : Palette.Orange;
+        public SKColor PlayerColor => race == RaceKind.Car ? Palette.Red : Palette.Orange;
 
         /// <param name="rival">Counts from 0.</param>
         public static SKColor RivalColor(int rival) => rivalColors[Math.Max(0, rival) % rivalColors.Length];
@@ -45,7 +45,7 @@ public static class RaceLook
             _ => new RaceCarArt(racer, score),
         };
 
-        public SKColor Pick(string space, string island, string big, string classic) =>
-            SKColor.Parse(race switch { RaceKind.Space => space, RaceKind.Island => island, RaceKind.Big => big, _ => classic });
+        public SKColor Pick(string space, string island, string big, string car) =>
+            SKColor.Parse(race switch { RaceKind.Space => space, RaceKind.Island => island, RaceKind.Big => big, _ => car });
     }
 }

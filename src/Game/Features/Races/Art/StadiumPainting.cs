@@ -16,7 +16,7 @@ static class StadiumPainting
             canvas.Fill(Shape.Box(0, 420, 1080, 240), Brush.Down(SKColor.Parse("#5A6AC8"), SKColor.Parse("#3A3F8C")));
             PaintCrowd(canvas);
             canvas.FillContour("M-10 330 H1090 V412 Q540 440 -10 412 Z", Brush.Down(SKColors.White, SKColor.Parse("#C8D4EC")));
-            var red = RaceKind.Classic.Color;
+            var red = RaceKind.Car.Color;
             for (var x = 0; x < 1080; x += 120)
             {
                 using var stripe = Contour.Of($"M{x} 332 h60 v{86 + 8 * MathF.Sin(x / 344f)} h-60 Z");

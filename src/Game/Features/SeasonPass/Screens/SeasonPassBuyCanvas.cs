@@ -46,7 +46,7 @@ public sealed class SeasonPassBuyCanvas : SeasonPassPage, IMonetizationUITrackab
         AddDragon(Object, Middle, 452, 1.25f, DragonPose.Peeks);
         AddSparks((96, 330, 30), (196, 452, 18), (900, 300, 22), (978, 430, 32), (780, 240, 15), (60, 1060, 20), (1020, 1050, 24));
         AddLettering(static () => SeasonPassManager.ThemeName);
-        Countdown.On(Kit.TimeChip(Object, color: TreasuryColors.Night, height: 54).CentredAt(132, 74), SeasonPassTimeController.GetRemainingTime);
+        Countdown.On(Kit.TimeChip(Object, color: TreasuryColors.Night, height: 54).CentredAt(132, 58), SeasonPassTimeController.GetRemainingTime);
         AddTicket();
         AddBenefits(Kit.Picture(Object, new GoldFrameArt(1008, 500, TreasuryColors.Enamel, TreasuryColors.DeepEnamel) { Radius = 56 }).At(36, 1082));
         buyButton = IAPUIItem.Add(Object, IAPProductType.season_pass, 600, 164).At(240, 1660);

@@ -3,7 +3,7 @@ using Legacy = Races.LegacyRace.Runtime;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The start and finish of races, which the legacy race announces with payloads of its own.</summary>
+/// <summary>The start and finish of races, which the car race announces with payloads of its own.</summary>
 partial class EventListener
 {
     void ListenToRaces()

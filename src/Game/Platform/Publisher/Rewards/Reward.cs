@@ -17,5 +17,6 @@ public sealed class Reward(string id, int amount)
     }
 }
 
+/// <summary>A reward that the publisher's packages show.</summary>
 /// <param name="Source">The picture that the reward flies out of.</param>
 public sealed record RewardData(Reward Reward, Picture? Source);

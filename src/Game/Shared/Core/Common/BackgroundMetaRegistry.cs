@@ -2,7 +2,7 @@ using Quenmarsh.Core.Base.Helpers;
 
 namespace Quenmarsh.Core;
 
-/// <summary>The core library's background list, which repeats as a whole. The home page uses its own registry instead.</summary>
+/// <summary>The core library's background list, which nothing uses. The home page has <see cref="Vellacor.Endless.BackgroundMetaRegistryy"/>.</summary>
 public static class BackgroundMetaRegistry
 {
     const string DefaultResourceName = "BackgroundMeta";

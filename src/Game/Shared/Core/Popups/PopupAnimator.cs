@@ -1,6 +1,6 @@
 namespace Scripts.Utility;
 
-/// <summary>Animations shared by panels without a sheet.</summary>
+/// <summary>Animations for panels without a sheet, which nothing uses. The car race has a <c>PopupAnimator</c> of its own.</summary>
 public static class PopupAnimator
 {
     const float ButtonDelaySeconds = 1;

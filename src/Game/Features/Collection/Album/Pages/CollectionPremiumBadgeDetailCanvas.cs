@@ -24,7 +24,7 @@ public sealed class CollectionPremiumBadgeDetailCanvas : CollectionPanel
 
         var profile = Kit.Chip(popUpBackground, Palette.EventPill, 620, 150).CentredAt(540, 1180);
         ProfileAvatarViewer.Add(profile, 170, isPlayer: true).CentredAt(60, 75);
-        levelText = Kit.Number(profile, size: 60).At(310, 75, 280);
+        levelText = Kit.Number(profile, size: 60).At(300, 75, 250);
         CollectionPremiumBadgeUI.Add(profile, PremiumBadgeTier.Small).CentredAt(556, 70);
         descriptionText = Kit.Sentence(popUpBackground, size: 46, color: SKColors.White).At(540, 1410, 860);
         AlbumKit.MainButton(popUpBackground, Texts.Get("Collection_Continue"), OnClickCloseButton).CentredAt(540, 1640);

@@ -28,9 +28,9 @@ partial class RacePage
         Track.Overtaken = OnOvertaken;
         BuildHead();
         aimText = Kit.Heading(running, size: 52).At(Middle, 1790, 1000);
-        gainText = Kit.Sentence(running, size: 37, color: Race == RaceKind.Classic ? SKColors.White : Race.SoftInk).At(Middle, 1852, 1000);
+        gainText = Kit.Sentence(running, size: 37, color: Race == RaceKind.Car ? SKColors.White : Race.SoftInk).At(Middle, 1852, 1000);
         (gainText.Wraps, aimText.SmallestSize, gainText.SmallestSize) = (false, 30, 22);
-        if (Race != RaceKind.Classic)
+        if (Race != RaceKind.Car)
             aimText.Style = new("display", 52, Race.Ink);
 
         result = RaceResultView.Add(Object, Race);

@@ -1,0 +1,69 @@
+using GiftBox.Common;
+using Quenmarsh.Vellacor.Endless;
+using Races.RaceCommon.Scripts.UI;
+using Races.RaceEngineModule.Scripts.Data;
+
+namespace Races.LegacyRace.Runtime;
+
+/// <summary>What the screens of the car race share. But for its name, it speaks like the big race.</summary>
+static class CarRaceScreens
+{
+    public static Phrase Name => Texts.Get("Race_Car_Title");
+
+    static RaceManager Race => RaceManager.Instance!;
+
+    /// <summary>What to do: the level to reach.</summary>
+    public static Phrase GetAim(bool isOffer) => Texts.Get(
+        isOffer ? "Race_Big_StartDescriptionFormat" : "Race_Big_MainDescriptionFormat",
+        Texts.Get("Race_ReachLevelFormat", isOffer ? RaceManager.PredictNextTarget() : Race.TargetVudo));
+
+    public static void ShowRules()
+    {
+        var me = RacerLook.Mine(RaceKind.Car);
+        InfoPopup.Instance!.Show(
+            Texts.Get("Race_Space_RulesTitleStandard"), RaceKind.Car.Color,
+            [
+                new(new RaceRuleArt(RaceKind.Car, me, RaceRule.Start), Texts.Get("Race_Intro_Island_Step1")),
+                new(new RaceRuleArt(RaceKind.Car, me, RaceRule.Goal), GetAim(isOffer: !Race.RaceActive)),
+                new(new RaceRuleArt(RaceKind.Car, me, RaceRule.Prize), Texts.Get("Race_FirstThreeWin")),
+            ],
+            backdrop: new RaceLandArt(RaceKind.Car));
+    }
+
+    /// <summary>Claims the result and shows what it paid. Returns false if nothing waits, or it can't be paid now.</summary>
+    public static bool Claim()
+    {
+        if (!Race.TryClaimSavedReward(out var claim))
+            return false;
+
+        var rewards = claim.rewards.ConvertAll(static line => line.ToItem()).FindAll(static reward => reward.IsVisible);
+        RaceReports.SendClaimed(Race, claim.playerRank, rewards);
+        if (rewards.Count > 0)
+            GiveRewardPopup.FlyGranted(rewards);
+
+        return true;
+    }
+
+    /// <summary>The racers as the shared race screens know them; only won levels move them on.</summary>
+    public static List<RaceParticipantUIData> GetRacers() => Race.GetPlayersData().ConvertAll(static racer => new RaceParticipantUIData
+    {
+        playerId = racer.IsPlayer ? 0 : racer.PlayerId < RaceCurrentData.PlayerRacer ? racer.PlayerId + 1 : racer.PlayerId,
+        participantId = $"racer{racer.PlayerId}",
+        isPlayer = racer.IsPlayer,
+        currentTarget = GetLevel(racer),
+        name = racer.Name != "" ? racer.Name : $"{Texts.Get("Leaderboard_You")}",
+        avatarId = racer.AvatarId,
+        frameId = racer.FrameId,
+        badgeId = racer.BadgeId,
+        nameStyleId = racer.NameStyleId,
+        sliderValue = GetShare(racer.CurrentTarget),
+        visualSliderValue = GetShare(GetLevel(racer)),
+        order = racer.Order,
+    });
+
+    /// <summary>A player without a coin of the newest value is a tenth below their level.</summary>
+    static int GetLevel(RaceCurrentData racer) =>
+        racer.IsPlayer ? GetSetPlayerDataValues.GetCheckPointRealStage() : (int)racer.CurrentTarget;
+
+    static float GetShare(float level) => Math.Clamp((level - Race.TargetVudoFirst) / RaceManager.RaceLength, 0, 1);
+}

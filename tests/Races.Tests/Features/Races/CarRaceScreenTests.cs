@@ -1,0 +1,155 @@
+using GiftBox.Common;
+using LiveOpCalendar;
+using Quenmarsh.Vellacor.Endless;
+using Races.LegacyRace.Runtime;
+using Races.RaceCommon.Scripts.UI;
+using static Quenmarsh.Vellacor.Endless.HomeTurn;
+
+namespace Game.Tests;
+
+/// <summary>The car race as the player meets it.</summary>
+public sealed class CarRaceScreenTests
+{
+    static PreparedSave Monday => new(10, "Monday 10:00", Gold: 1000);
+
+    static RaceManager Race => RaceManager.Instance!;
+
+    static CarRaceButton HomeButton => CarRaceButton.Instance!;
+
+    [Theory]
+    [InlineData(9, HomeFace.Locked)]
+    [InlineData(10, HomeFace.Ready)]
+    public void It_unlocks_at_level_10(int stage, HomeFace face)
+    {
+        using var level = new PlayedLevel(Monday with { Level = stage });
+        level.Advance(2);
+        Assert.Equal(face, HomeButton.Face);
+    }
+
+    /// <summary>The offer is decided on in the level and waits for the home page.</summary>
+    [Fact]
+    public void An_offer_shows_at_home_and_rests_when_declined()
+    {
+        using var level = new PlayedLevel(Monday with { InLevel = true, OfferedEvents = [LiveOpKey.LegacyRace] });
+        level.Advance(4);
+        GoHome(level);
+        level.WaitFor<NewRaceStartPopup>();
+        level.PressBack();
+        level.Advance(1);
+        Assert.Equal((true, HomeFace.Running, 1, 1), (level.IsHomeFree, HomeButton.Face, Race.RejectRaceCount, Race.DailyOfferedCount));
+
+        level.SkipHours(0.4);
+        level.Advance(2);
+        Assert.Equal(HomeFace.Running, HomeButton.Face);
+        level.SkipHours(0.2);
+        level.Advance(2);
+        Assert.Equal(HomeFace.Ready, HomeButton.Face);
+    }
+
+    [Fact]
+    public void A_tap_beside_the_offer_closes_it_but_the_race_can_still_be_started()
+    {
+        using var level = new PlayedLevel(Monday with { InLevel = true, OfferedEvents = [LiveOpKey.LegacyRace] });
+        level.Advance(4);
+        GoHome(level);
+        level.WaitFor<NewRaceStartPopup>();
+        level.Advance(1);
+        level.Tap(new System.Numerics.Vector2(540, 1850));
+        level.Advance(1);
+        Assert.Equal((true, HomeFace.Ready, 0), (level.IsHomeFree, HomeButton.Face, Race.RejectRaceCount));
+    }
+
+    [Fact]
+    public void A_race_leads_from_its_offer_to_the_paid_reward()
+    {
+        using var level = new PlayedLevel(Monday);
+        var sent = new SentEvents(level.Game);
+        level.Advance(2);
+        level.Tap(HomeButton.Button);
+        level.WaitFor<NewRaceStartPopup>();
+        TapGreen<NewRaceStartPopup>(level);
+        level.WaitFor<NewRaceMainPopup>();
+        Assert.False(IsOpen<NewRaceStartPopup>());
+        level.PressBack();
+        level.Advance(1);
+        Assert.Equal((true, HomeFace.Running), (level.IsHomeFree, HomeButton.Face));
+
+        // It ends while the page is open.
+        level.Tap(HomeButton.Button);
+        level.WaitFor<NewRaceMainPopup>();
+        GlobalVariables.GameData.Player.CheckPointRealStage += RaceManager.RaceLength;
+        level.Advance(3);
+        TapGreen<NewRaceMainPopup>(level);
+        level.Advance(2);
+        Assert.Equal(1300, GetSetPlayerDataValues.GetMoney());
+        Assert.True(GiveRewardPopup.IsFlying);
+        level.Advance(4);
+        Assert.Equal((true, HomeFace.Running, false), (level.IsHomeFree, HomeButton.Face, Race.RewardCanBeClaimable));
+        Assert.Equal(sent.Values("mission_started", "missionName", "missionID"), sent.Values("mission_complete", "missionName", "missionID"));
+    }
+
+    [Fact]
+    public void The_small_track_slides_out_after_a_won_level()
+    {
+        using var level = new PlayedLevel(Monday);
+        level.Advance(2);
+        Race.StartRace();
+        GlobalVariables.GameData.Player.CheckPointRealStage++;
+        EventTypes.ReturnedMainMenuAfterCheckPointReached.Raise();
+        level.WaitFor<RaceMiniBar>();
+        Assert.True(TheCreated<RaceMiniBar>()!.IsOpen);
+    }
+
+    [Theory]
+    [InlineData(2, 1200)]
+    [InlineData(4, 1000)]
+    public void A_result_waits_at_home_also_after_a_restart(int rank, int gold)
+    {
+        using var level = new PlayedLevel(Monday);
+        level.Advance(2);
+        Race.StartRace();
+        Race.DebugFinish(rank);
+        level.Kill();
+        level.WaitFor<NewRaceMainPopup>();
+        TapGreen<NewRaceMainPopup>(level);
+        level.Advance(2);
+        level.Tap(Screen.Size / 2);
+        level.Advance(4);
+        Assert.Equal((gold, true, false), (GetSetPlayerDataValues.GetMoney(), level.IsHomeFree, Race.RewardCanBeClaimable));
+    }
+
+    /// <summary>The page closes, so that the player can go on, and the reward comes back.</summary>
+    [Fact]
+    public void A_reward_that_cannot_be_paid_now_does_not_lock_the_home_page()
+    {
+        using var level = new PlayedLevel(Monday);
+        level.Advance(2);
+        Race.StartRace();
+        Race.DebugFinish(1);
+        level.WaitFor<NewRaceMainPopup>();
+        GrantInProgress.Run(new DailyBonusClaim(), () =>
+        {
+            TapGreen<NewRaceMainPopup>(level);
+            level.Advance(1);
+        });
+
+        Assert.Equal((1000, true, true), (GetSetPlayerDataValues.GetMoney(), level.IsHomeFree, Race.RewardCanBeClaimable));
+        level.Tap(HomeButton.Button);
+        level.WaitFor<NewRaceMainPopup>();
+        TapGreen<NewRaceMainPopup>(level);
+        Assert.Equal(1300, GetSetPlayerDataValues.GetMoney());
+    }
+
+    /// <summary>The home button wears the same texts.</summary>
+    static void TapGreen<T>(PlayedLevel level) where T : Component
+    {
+        level.Advance(1);
+        level.Tap(TheCreated<T>()!.Object.AllInChildren<CandyButton>().Single(static button => button.Object.IsActive && button.Color == Palette.Green));
+    }
+
+    static void GoHome(PlayedLevel level)
+    {
+        GamePlayManager.Instance!.ReturnToMainMenuByQuit();
+        level.Advance(1);
+    }
+}
