@@ -69,6 +69,29 @@ public sealed class VisitTests
     }
 
     [Fact]
+    public void A_new_album_and_events_that_begin_bring_no_more_than_two_offers()
+    {
+        using var level = Start(new PreparedSave(3, "Friday 09:00"));
+        List<string> shown = [];
+        LeaveHome();
+        Install(shown, "Album", OfferPriorities.CollectionOfferPriority);
+        foreach (var liveOp in (LiveOpKey[])[LiveOpKey.LavaQuest, LiveOpKey.LegacyRace, LiveOpKey.SpaceRace, LiveOpKey.DrillOffer, LiveOpKey.ComboRush])
+        {
+            var offer = Install(shown, $"{liveOp}", OfferPriorities.OfferPriority);
+            (offer.Introduces, offer.CanWait) = (liveOp, static () => true);
+        }
+
+        for (var visit = 0; visit < 4; visit++)
+        {
+            shown.Clear();
+            VisitHome(level);
+            Assert.InRange(shown.Count, 1, 2);
+        }
+
+        Assert.Equal(2, shown.Count);
+    }
+
+    [Fact]
     public void A_page_that_has_to_wait_does_not_come_in_the_turn_of_its_button()
     {
         using var level = Start(new PreparedSave(3, "Tuesday 09:00"));

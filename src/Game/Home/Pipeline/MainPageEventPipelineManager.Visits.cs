@@ -112,8 +112,10 @@ partial class MainPageEventPipelineManager
         var wanted = !IsBetweenLevels ? MaxPagesAtStart - others.Count : others.Exists(static page => !page.CanWait) ? 0
             : Math.Min(Math.Max(MaxPagesAfterLevel - others.Count, Surplus(MaxPagesAfterLevel, reserve: 0)), MaxOffers - others.Count);
 
-        // One place is kept free for what may come in between.
-        var needed = Math.Min(Surplus(MaxOffers, reserve: 1), MaxOffers - others.Count(static page => page is { CanWait: true, ShowsEverySecondTime: false }));
+        // One place is kept free for what may come in between. A new album's offer can't wait.
+        var offers = others.Count(static page =>
+            page is { CanWait: true, ShowsEverySecondTime: false } or { ActionPriority: OfferPriorities.CollectionOfferPriority });
+        var needed = Math.Min(Surplus(MaxOffers, reserve: 1), MaxOffers - offers);
         return Math.Max(0, Math.Max(wanted, needed) - shown.Count);
 
         // The events that have no place on their later visits.
