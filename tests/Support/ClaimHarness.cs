@@ -64,6 +64,35 @@ public sealed class ClaimHarness
         level.IgnoreErrors();
     }
 
+    /// <summary>
+    /// Brings the feature's preferences back to before a claim, as a wrong clock or a restore does. Its receipt is then neither paid, reported
+    /// nor shown again.
+    /// </summary>
+    /// <inheritdoc cref="PaysOnce"/>
+    public static void IgnoresOldReceipt(PreparedSave save, Action<PlayedLevel> claim, Action<PlayedLevel>? prepare = null)
+    {
+        using var level = new PlayedLevel(save);
+        prepare?.Invoke(level);
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData() && Preferences.Flush());
+        var file = Path.Combine(level.Host.Folder, "preferences.json");
+        var before = File.ReadAllBytes(file);
+        var gold = GetSetPlayerDataValues.GetMoney();
+        claim(level);
+        Assert.True(SaveLoadController.Instance.TrySaveGameData());
+        var state = (GetSetPlayerDataValues.GetMoney(), ReportedGold(level));
+        Assert.True(state.Item1 > gold);
+
+        File.WriteAllBytes(file, before);
+        level.Game.Kill();
+        level.Advance(RecoverySeconds);
+        Assert.False(level.Game.AdvanceUntil(static () => GiveRewardPopup.IsShowing, atMost: 5), "The old receipt was shown.");
+        Assert.Equal(state, (GetSetPlayerDataValues.GetMoney(), ReportedGold(level)));
+        level.IgnoreErrors();
+    }
+
+    static int ReportedGold(PlayedLevel level) => new SentEvents(level.Game, fromStart: true).Named("Economy_ES")
+        .Where(static sent => sent["ItemName"] == "money").Sum(static sent => int.Parse(sent["ItemAmount"]!, CultureInfo.InvariantCulture));
+
     /// <summary>Claims undisturbed, and returns a copy of the data folder for each moment between two writes.</summary>
     List<string> RecordWrites()
     {
@@ -114,8 +143,7 @@ public sealed class ClaimHarness
         if (reported == 0)
             return;
 
-        var gold = new SentEvents(level.Game, fromStart: true).Named("Economy_ES").Where(static sent => sent["ItemName"] == "money")
-            .Sum(static sent => int.Parse(sent["ItemAmount"]!, CultureInfo.InvariantCulture));
+        var gold = ReportedGold(level);
         Assert.True(gold == reported, $"When {what}, {gold} gold was reported instead of {reported}.");
         Assert.True(!isRecovered || level.Game.AdvanceUntil(static () => GiveRewardPopup.IsShowing), $"When {what}, the reward was not shown.");
     }

@@ -153,6 +153,22 @@ public sealed class CollectionSeasonTests
     public void A_set_is_paid_once() => ClaimHarness.PaysOnce(
         player, _ => ClaimAndComplete(Season.allSets[2]), GetSetPlayerDataValues.GetMoney, 100, _ => EnterSeason(FindThirdSet));
 
+    /// <summary>The claim is only completed when its popup closes.</summary>
+    [Fact]
+    public void A_set_whose_popup_was_open_when_the_program_ended_is_not_shown_again()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason(FindThirdSet);
+        Assert.True(CollectionClaimPersistence.TryClaim(CollectionClaimPersistence.CurrentCycleId, Season.allSets[2], out var claim));
+        CollectionClaimPersistence.ShowPopup(claim, onCompleted: null);
+        level.Advance(1);
+        Assert.True(GiftBox.Common.GiveRewardPopup.IsShowing);
+
+        level.Kill();
+        Assert.False(level.Game.AdvanceUntil(static () => GiftBox.Common.GiveRewardPopup.IsShowing, atMost: 5));
+        Assert.True(GlobalVariables.GameData.CollectionClaims![0].Completed);
+    }
+
     [Fact]
     public void The_grand_prize_is_paid_once_and_starts_the_loop() => ClaimHarness.PaysOnce(
         player, _ => ClaimAndComplete(null), () => GetSetPlayerDataValues.GetMoney() + Album.currentLoopIndex, 2501,

@@ -22,8 +22,11 @@ public sealed class HatRushOnWrongClock : EventOnWrongClock
             EventTypesHatRush.HatRushCompletePanelContinue.Raise();
     }
 
-    public override string Finish(PlayedLevel level) =>
-        $"{Race.GetScoreValue()} hats, multiplier {Race.GetMultiplierValue()}, until {HatRushTimeController.GetEndDateTime()}, "
-        + $"counts {Race.ActiveRun is not null}, league {HatRushTables.Current.Leagues.SavedLeague}, "
-        + $"rivals at the finish {Race.GetGamerDatas()[0].Score > 200}, {GetSetPlayerDataValues.GetMoney()} gold";
+    public override string Finish(PlayedLevel level)
+    {
+        PlayOnWrongClock(level);
+        return $"{Race.GetScoreValue()} hats, multiplier {Race.GetMultiplierValue()}, until {HatRushTimeController.GetEndDateTime()}, "
+            + $"counts {Race.ActiveRun is not null}, league {HatRushTables.Current.Leagues.SavedLeague}, "
+            + $"rivals at the finish {Race.GetGamerDatas()[0].Score > 200}, {GetSetPlayerDataValues.GetMoney()} gold";
+    }
 }

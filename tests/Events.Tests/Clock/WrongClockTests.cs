@@ -46,9 +46,51 @@ public sealed class WrongClockTests
     [InlineData(nameof(WinStreakOnWrongClock), "Thursday 20:00", "flight east")]
     public void A_run_goes_on_after_its_time_was_over_in_another_zone(string eventName, string time, string flight) => Check(eventName, flight, time);
 
+    /// <summary>In the west the earlier run, which was over, is on for some more hours. The new one waits for its time.</summary>
+    [Theory]
+    [InlineData(nameof(AdventureOnWrongClock), "Friday 20:00")]
+    [InlineData(nameof(HatRushOnWrongClock), "Tuesday 20:00")]
+    [InlineData(nameof(LavaQuestOnWrongClock), "Friday 20:00")]
+    [InlineData(nameof(MissionsOnWrongClock), "Thursday 20:00")]
+    public void A_flight_west_right_after_the_start_of_the_next_run_takes_nothing(string eventName, string time)
+    {
+        var played = Create(eventName);
+        Assert.Equal(PlayNext(zone: null), PlayNext("America/Los_Angeles"));
+
+        string PlayNext(string? zone)
+        {
+            using var level = new PlayedLevel(played.Player with { Time = time });
+            var home = level.Host.Zone;
+            played.Begin(level);
+            StayAway(level, 6.5);
+            played.PlayOnWrongClock(level);
+            StayAway(level, 0);
+            played.Begin(level);
+            if (zone is not null)
+                level.Host.Zone = TimeZoneInfo.FindSystemTimeZoneById(zone);
+
+            StayAway(level, 1);
+            StayAway(level, 9);
+            played.Finish(level);
+            level.Host.Zone = home;
+            StayAway(level, 0);
+            return played.Finish(level);
+        }
+    }
+
+    static void StayAway(PlayedLevel level, double hours)
+    {
+        level.SkipHours(hours);
+        level.Restart();
+        level.Advance(3);
+    }
+
+    static EventOnWrongClock Create(string eventName) =>
+        (EventOnWrongClock)Activator.CreateInstance(typeof(EventOnWrongClock).Assembly.GetType($"{typeof(EventOnWrongClock).Namespace}.{eventName}")!)!;
+
     static void Check(string eventName, string clock, string? time = null)
     {
-        var played = (EventOnWrongClock)Activator.CreateInstance(typeof(EventOnWrongClock).Assembly.GetType($"{typeof(EventOnWrongClock).Namespace}.{eventName}")!)!;
+        var played = Create(eventName);
         var player = played.Player with { Time = time ?? played.Player.Time };
         Assert.Equal(Play(played, player, clock: null), Play(played, player, clock));
     }

@@ -10,6 +10,10 @@ public sealed class AdventureTests
 {
     static readonly PreparedSave player = new(30, "Monday 14:00", Gold: 100);
 
+    /// <summary>All tiles pay the same.</summary>
+    static readonly PreparedSave tiles =
+        player.Serve("AncientAdventure", new AncientAdventureSetup { IsActive = true, UnlockLevel = 27, StageRewards = [new(70, 70, 70)] });
+
     static AncientAdventureSaveManager Save => AncientAdventureSaveManager.Instance!;
     static AncientAdventureSaveData Data => Save.CurrentData;
     static AncientAdventureManager Manager => AncientAdventureManager.Instance!;
@@ -331,21 +335,12 @@ public sealed class AdventureTests
     }
 
     [Fact]
-    public void The_tiles_are_paid_once_whatever_interrupts_them() => ClaimHarness.PaysOnce(
-        player.Serve("AncientAdventure", new AncientAdventureSetup { IsActive = true, UnlockLevel = 27, StageRewards = [new(70, 70, 70)] }),
-        static level =>
-        {
-            level.Advance(3);
-            if (Data is { CurrentStageIndex: 0, HasPendingReward: false } && Manager.MiniGame.CreateSession(1, 0) is not null)
-            {
-                for (var tile = 0; !Data.HasPendingReward; tile++)
-                    Manager.MiniGame.RevealTile(tile);
-            }
+    public void The_tiles_are_paid_once_whatever_interrupts_them() =>
+        ClaimHarness.PaysOnce(tiles, TakeTiles, GetSetPlayerDataValues.GetMoney, 70, static _ => Join(wins: 5));
 
-            AncientAdventureFlowController.Instance!.TryClaimReward(0);
-            level.Advance(1);
-        },
-        GetSetPlayerDataValues.GetMoney, 70, static _ => Join(wins: 5));
+    [Fact]
+    public void Tiles_of_a_day_that_comes_back_are_not_shown_again() =>
+        ClaimHarness.IgnoresOldReceipt(tiles, TakeTiles, static _ => Join(wins: 5));
 
     [Theory]
     [InlineData(3, 0, 1, "a new day, and the end page")]
@@ -450,6 +445,19 @@ public sealed class AdventureTests
     {
         Manager.RefreshMainMenuState();
         level.WaitFor<AncientAdventureMiniGamePanel>();
+        level.Advance(1);
+    }
+
+    static void TakeTiles(PlayedLevel level)
+    {
+        level.Advance(3);
+        if (Data is { CurrentStageIndex: 0, HasPendingReward: false } && Manager.MiniGame.CreateSession(1, 0) is not null)
+        {
+            for (var tile = 0; !Data.HasPendingReward; tile++)
+                Manager.MiniGame.RevealTile(tile);
+        }
+
+        AncientAdventureFlowController.Instance!.TryClaimReward(0);
         level.Advance(1);
     }
 }

@@ -12,7 +12,10 @@ public sealed class DailyBonusTests
 
     [Fact]
     public void The_hourly_gift_pays_once_wherever_it_is_interrupted() =>
-        ClaimHarness.PaysOnce(player, static _ => Claim(0), static () => Gold, 20);
+        ClaimHarness.PaysOnce(player, static _ => Claim(0), static () => Gold, 20, reportedGold: 20);
+
+    [Fact]
+    public void A_gift_whose_day_comes_back_is_not_shown_again() => ClaimHarness.IgnoresOldReceipt(player, static _ => Claim(0));
 
     [Fact]
     public void The_hourly_gift_returns_after_an_hour_and_is_reported()
@@ -101,7 +104,11 @@ public sealed class DailyBonusTests
     static bool Claim(int index)
     {
         var reward = State.GetRewardedRewards()[index];
-        return DailyBonusClaimPersistence.TryClaim(index, reward.rewardType, reward.Amount, State.ClaimDayTicks, out _);
+        if (!DailyBonusClaimPersistence.TryClaim(index, reward.rewardType, reward.Amount, State.ClaimDayTicks, out var claim))
+            return false;
+
+        State.SendClaimEvents(claim);
+        return true;
     }
 
     static void Pass(PlayedLevel level, TimeSpan time)

@@ -192,6 +192,19 @@ public sealed class WeeklyContestTests
     }
 
     [Fact]
+    public void A_flight_west_right_after_the_turn_costs_the_new_week_nothing()
+    {
+        using var level = new PlayedLevel(Player(45, "Sunday 20:00"));
+        level.StayAway(0.4);
+        Assert.True(WeeklyRewardClaim.Instance!.TryClaim(Manager.CheckWeeklyReward()!));
+        WinLevels(2);
+        level.Host.Zone = TimeZoneInfo.FindSystemTimeZoneById("America/Los_Angeles");
+        level.StayAway(0.01);
+        WinLevels(1);
+        Assert.Equal((3, "weekly_2026_348"), (Manager.CurrentWeeklyPoints, Manager.CurrentWeeklyId));
+    }
+
+    [Fact]
     public void One_session_with_the_clock_far_behind_costs_no_points()
     {
         using var level = new PlayedLevel(Player(45, "Monday 12:00"));

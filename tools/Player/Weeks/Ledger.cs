@@ -15,6 +15,9 @@ sealed class Ledger
     /// <summary>How long the hearts may take to follow a jump of the clock.</summary>
     const double ClockSeconds = 5;
 
+    /// <summary>How long recovery may take after a start to pay what was interrupted. It shows that at home.</summary>
+    const double RecoverySeconds = 3;
+
     static readonly int cards = Array.IndexOf(Holdings.Items, Holdings.Cards);
     static readonly int stars = Array.IndexOf(Holdings.Items, ItemName.star);
     static readonly int endlessHearts = Array.IndexOf(Holdings.Items, ItemName.heart_with_second);
@@ -26,7 +29,7 @@ sealed class Ledger
     /// <summary>Changes that may happen, such as the price on a tapped button.</summary>
     readonly List<ItemReward> allowed = [];
 
-    /// <summary>Gains shortly before the program ended.</summary>
+    /// <summary>Gains shortly before the program ended, and of the recovery after it.</summary>
     readonly List<ItemReward> interrupted = [];
 
     /// <summary>Stars that arrived in the frame in which others were spent, since the last settlement.</summary>
@@ -59,6 +62,7 @@ sealed class Ledger
     bool isRestarting;
     bool hasClockMoved;
     double lastClockMove = double.MinValue;
+    double lastRestart = double.MinValue;
     int pendingGold;
     string lastScreen = "";
 
@@ -242,6 +246,9 @@ sealed class Ledger
             changes.Add(new ItemReward(item, change));
         }
 
+        if (change > 0 && game.PlayedSeconds < lastRestart + RecoverySeconds)
+            interrupted.Add(new ItemReward(item, change));
+
         game.Trace($"{Holdings.NameOf(item)} {change:+0;-0} to {after}");
         if (item == ItemName.money)
             GoldChanged?.Invoke(change, Source);
@@ -306,8 +313,7 @@ sealed class Ledger
 
     void AllowForRestart(int[] now)
     {
-        isRestarting = false;
-        lastScreen = "Restart";
+        (isRestarting, lastRestart, lastScreen) = (false, game.PlayedSeconds, "Restart");
 
         // Endless hearts from a wrong clock are used up by play, which a kill takes back.
         if (lastClockMove > 0 && holdings is not null)

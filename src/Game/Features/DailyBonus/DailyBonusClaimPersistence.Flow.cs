@@ -95,6 +95,13 @@ partial class DailyBonusClaimPersistence
 
         protected override void Validate(DailyBonusClaim claim) => DailyBonusClaimPersistence.Validate(claim);
 
+        protected override void OnRecovered(IReadOnlyList<DailyBonusClaim> claims)
+        {
+            RecoveredRewards.Show(claims.Select(static claim => claim.ToReward()));
+            foreach (var claim in claims)
+                Controller!.SendClaimEvents(claim);
+        }
+
         protected override bool IsFinished(DailyBonusClaim claim) => FeatureCompleted(claim);
 
         protected override void Finish(DailyBonusClaim claim) => Controller!.CompleteClaim(claim);

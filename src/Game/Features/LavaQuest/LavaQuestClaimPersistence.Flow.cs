@@ -13,7 +13,7 @@ partial class LavaQuestClaimPersistence
     static List<LavaQuestClaim> Claims => GlobalVariables.GameData.LavaQuestClaims ??= [];
 
     /// <summary>Pays the reward that is due, and ends its run or stage.</summary>
-    /// <param name="paid">The claim, if this call paid it.</param>
+    /// <param name="paid">The claim, unless it is an old one whose run came back.</param>
     /// <returns>False if nothing is due or it can't be paid now.</returns>
     public static bool TryClaim(int amount, out LavaQuestClaim? paid)
     {
@@ -31,11 +31,11 @@ partial class LavaQuestClaimPersistence
 
         if (Claims.Find(known => known.Id == Identity(Quest)) is { } earlier)
         {
-            var wasPaid = earlier.Applied;
-            if (earlier.FinalReward != isFinal || !new Flow().TryDeliver(earlier))
+            var flow = new Flow();
+            if (earlier.FinalReward != isFinal || !flow.TryDeliver(earlier))
                 return false;
 
-            paid = wasPaid ? null : earlier;
+            paid = flow.Unseen.FirstOrDefault();
             return true;
         }
 
@@ -68,7 +68,15 @@ partial class LavaQuestClaimPersistence
             return false;
 
         HoldUnprovenLegacyStage();
-        return Claims.Count == 0 || (new Flow().RecoverPending() && (BackupHasAllClaims() || new Flow().TryDeliver(Claims[0])));
+        if (Claims.Count == 0)
+            return true;
+
+        var flow = new Flow();
+        var isSettled = flow.RecoverPending();
+        if (flow.HasEndedRun)
+            LavaQuestManagerState.Announce();
+
+        return isSettled && (BackupHasAllClaims() || new Flow().TryDeliver(Claims[0]));
     }
 
     static int NextSequentialIndex =>
@@ -138,6 +146,8 @@ partial class LavaQuestClaimPersistence
         /// <summary>The runs as they were before their claims ended them.</summary>
         readonly List<(LavaQuestSave Run, LavaQuestClaim Paid)> ended = [];
 
+        public bool HasEndedRun => ended.Count > 0;
+
         protected override ClaimLabels Labels => new("LavaRewardPrepared", AppliedLabel, "LavaRewardInterrupted", "[LavaQuest] Claim awaits recovery: ");
 
         protected override List<LavaQuestClaim> Records => Claims;
@@ -156,8 +166,7 @@ partial class LavaQuestClaimPersistence
 
         protected override void OnRecovered(IReadOnlyList<LavaQuestClaim> claims)
         {
-            LavaQuestManagerState.Announce();
-            foreach (var (run, paid) in ended)
+            foreach (var (run, paid) in ended.Where(ended => claims.Contains(ended.Paid)))
                 LavaQuestControllerReward.ReportRecovered(run, paid);
         }
 

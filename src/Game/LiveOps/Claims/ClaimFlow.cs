@@ -31,6 +31,11 @@ public abstract class ClaimFlow<T> where T : class, IClaim
 {
     protected abstract ClaimLabels Labels { get; }
 
+    /// <summary>
+    /// What the last delivery has paid, or found paid but never shown. An old receipt that was only finished again isn't among them.
+    /// </summary>
+    public IReadOnlyList<T> Unseen { get; private set; } = [];
+
     /// <summary>The feature's list in the main save, created if missing.</summary>
     protected abstract List<T> Records { get; }
 
@@ -82,7 +87,12 @@ public abstract class ClaimFlow<T> where T : class, IClaim
 
         var isFinished = false;
         if (TryWrite(() => isFinished = TryFinishAll([.. claims.Where(claim => !IsFinished(claim))])))
+        {
+            if (isFinished)
+                Unseen = [.. claims.Where(claim => UnseenClaims.Take(IdOf(claim)))];
+
             return isFinished;
+        }
 
         if (SaveLoadController.IsGameDataReady)
             SaveLoadController.Instance!.PutOffClaim();
@@ -96,15 +106,28 @@ public abstract class ClaimFlow<T> where T : class, IClaim
         if (!RewardClaimGuard.CanDeliver)
             return false;
 
-        var pending = Records.FindAll(claim => !claim.Applied || !IsFinished(claim));
+        var pending = FindPending();
         var payable = pending.FindAll(claim => claim.Applied || CanPay(claim));
         if (!TryDeliverAll(payable))
             return false;
 
-        if (payable.Count > 0)
-            OnRecovered(payable);
+        if (payable.Count > 0 && Unseen.Count > 0)
+            OnRecovered(Unseen);
 
         return payable.Count == pending.Count;
+    }
+
+    /// <summary>The records that recovery has to deliver.</summary>
+    public List<T> FindPending()
+    {
+        var pending = Records.FindAll(claim =>
+            !claim.Applied || !IsFinished(claim) || (UnseenClaims.HasAny && UnseenClaims.IsPaidSinceStart(IdOf(claim))));
+
+        // They were shown before the program ended, but after its last save.
+        if (UnseenClaims.HasAny)
+            Records.Except(pending).ToList().ForEach(claim => UnseenClaims.Take(IdOf(claim)));
+
+        return pending;
     }
 
     /// <summary>Runs further steps of a claim with the same failure handling. Returns false if they threw.</summary>
@@ -160,7 +183,7 @@ public abstract class ClaimFlow<T> where T : class, IClaim
     /// <summary>Writes the paid claim into the feature's own state. Throws if that can't be saved.</summary>
     protected virtual void Finish(T claim) { }
 
-    /// <summary>Reports and shows claims that recovery has finished, as the page that made them couldn't.</summary>
+    /// <summary>Reports and shows claims that recovery has finished, as the page that made them couldn't. Each comes once.</summary>
     protected virtual void OnRecovered(IReadOnlyList<T> claims) { }
 
     /// <summary>
@@ -183,6 +206,8 @@ public abstract class ClaimFlow<T> where T : class, IClaim
 
     static void Save(string operation) => SaveLoadController.Instance!.SaveRewardData(operation);
 
+    string IdOf(T claim) => PaymentOf(claim).Id;
+
     bool CanPay(T claim) => PaymentOf(claim).IsReady;
 
     void Check(IReadOnlyList<T> claims)
@@ -196,5 +221,6 @@ public abstract class ClaimFlow<T> where T : class, IClaim
         PaymentOf(claim).Pay();
         CountPaid(claim);
         claim.Applied = true;
+        UnseenClaims.Add(IdOf(claim));
     });
 }

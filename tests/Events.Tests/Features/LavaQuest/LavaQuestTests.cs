@@ -144,6 +144,15 @@ public sealed class LavaQuestTests
         },
         reportedGold: isStage ? 250 : 400);
 
+    [Fact]
+    public void The_share_of_a_quest_that_comes_back_is_not_shown_again() => ClaimHarness.IgnoresOldReceipt(
+        Saturday, static _ => LavaQuestControllerReward.TryGrant(),
+        static _ =>
+        {
+            LavaQuestDebug.Join(level: 7, players: 10);
+            LavaQuestManagerState.Set(Completed);
+        });
+
     /// <summary>The page that the next start opens, and the state once the pages are closed.</summary>
     [Theory]
     [InlineData(Disabled, null, Disabled)]

@@ -8,7 +8,11 @@ public sealed class SeasonPassClaimTests
 {
     [Fact]
     public void Many_steps_are_paid_once_wherever_the_payment_is_interrupted() => ClaimHarness.PaysOnce(
-        Player, static _ => TryClaim([1, 4, 8, 13]), static () => Gold, 175, static _ => Start(step: 14));
+        Player, static _ => ClaimAndReport([1, 4, 8, 13]), static () => Gold, 175, static _ => Start(step: 14), reportedGold: 175);
+
+    [Fact]
+    public void Steps_of_a_season_that_comes_back_are_not_shown_again() =>
+        ClaimHarness.IgnoresOldReceipt(Player, static _ => ClaimAndReport([1, 4]), static _ => Start(step: 14));
 
     [Fact]
     public void The_bonus_bank_is_paid_once_and_closes_the_season() => ClaimHarness.PaysOnce(
@@ -42,5 +46,12 @@ public sealed class SeasonPassClaimTests
         Start(step: 11);
         Assert.True(TryClaim([0, 4, 10]));
         Assert.Equal(3600, (HeartController.Instance!.CurrentEndLocal - Time.LocalNow).TotalSeconds, 5d);
+    }
+
+    static void ClaimAndReport(int[] steps)
+    {
+        var requests = steps.Select(static step => SeasonPassClaimRequest.For(Rewards, step, isPaidTrack: false));
+        if (SeasonPassRewardController.Instance!.TryClaimSteps(Data.CycleId, requests, out var claims) && claims.Count > 0)
+            SeasonPassRewardController.Instance.PresentClaims(claims, opensPacksNow: false);
     }
 }

@@ -41,21 +41,11 @@ public sealed class MissionEventTests
     }
 
     [Fact]
-    public void A_chest_pays_once_wherever_it_is_interrupted() => ClaimHarness.PaysOnce(
-        center,
-        static _ =>
-        {
-            if (Missions.Chests.FirstOrDefault(static chest => chest.Id == 1) is { ClaimStatus: StageChestClaimStatus.Claimable } chest)
-                Manager.TryClaimChest(chest);
-        },
-        static () => Gold, 250,
-        static level =>
-        {
-            level.Advance(1);
-            MissionTutorial.Complete();
-            ClaimStages(2);
-        },
-        reportedGold: 250);
+    public void A_chest_pays_once_wherever_it_is_interrupted() =>
+        ClaimHarness.PaysOnce(center, OpenSecondChest, static () => Gold, 250, ReachSecondChest, reportedGold: 250);
+
+    [Fact]
+    public void A_chest_of_an_event_that_comes_back_is_not_shown_again() => ClaimHarness.IgnoresOldReceipt(center, OpenSecondChest, ReachSecondChest);
 
     [Fact]
     public void Pursuit_stages_open_one_after_another_and_points_open_chests()
@@ -353,5 +343,18 @@ public sealed class MissionEventTests
                 card.FinishClaim();
             }
         }
+    }
+
+    static void ReachSecondChest(PlayedLevel level)
+    {
+        level.Advance(1);
+        MissionTutorial.Complete();
+        ClaimStages(2);
+    }
+
+    static void OpenSecondChest(PlayedLevel level)
+    {
+        if (Missions.Chests.FirstOrDefault(static chest => chest.Id == 1) is { ClaimStatus: StageChestClaimStatus.Claimable } chest)
+            Manager.TryClaimChest(chest);
     }
 }

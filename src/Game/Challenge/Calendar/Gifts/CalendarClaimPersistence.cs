@@ -77,18 +77,17 @@ public static class CalendarClaimPersistence
     /// <summary>Restores a pending claim that the main save lost, and finishes every unfinished claim.</summary>
     public static bool RecoverPending() =>
         RewardClaimGuard.CanDeliver && SaveLoadController.Instance is not null && new Flow().TryWrite(RestorePendingClaim)
-        && Claims.TrueForAll(static claim => (claim.Applied && IsFinished(claim)) || TryClaim(claim));
+        && new Flow().FindPending().TrueForAll(TryClaim);
 
     /// <summary>Grants a prepared claim unless it was granted before, and finishes its book-keeping.</summary>
     public static bool TryClaim(CalendarClaim claim)
     {
-        // A claim that broke off after its payment isn't reported yet.
-        var wasFinished = claim.Applied && IsFinished(claim);
-        if (!new Flow().TryDeliver(claim))
+        var flow = new Flow();
+        if (!flow.TryDeliver(claim))
             return false;
 
         CloudBackupRuntime.RequestLiveOpsBackup();
-        if (!wasFinished)
+        if (flow.Unseen.Count > 0)
             GiftBoxController.ReportRewards(claim.Rewards);
 
         return true;

@@ -22,7 +22,7 @@ partial class CampaignSnapshot
         (staged.MigrationSourceFingerprint, staged.PendingScaledEconomyMigration, staged.PendingControlMigration) = (null, null, null);
 
         // They belong to the progress that is being replaced.
-        staged.EventClaims = null;
+        (staged.EventClaims, staged.UnseenClaims) = (null, null);
         return campaign.ToPreferences(staged.Player.GetCurrentLevelValuesVirtual());
     }
 

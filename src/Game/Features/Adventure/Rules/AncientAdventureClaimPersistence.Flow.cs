@@ -62,7 +62,7 @@ partial class AncientAdventureClaimPersistence
         TryPrepare() is { } claim && new Flow { Delay = delay }.TryDeliver(claim) ? claim : null;
 
     /// <summary>Finishes interrupted payments. Returns false if one has to wait.</summary>
-    /// <param name="completed">Called for each reward of the current stage.</param>
+    /// <param name="completed">Called for each reward of the current stage, unless it was reported before.</param>
     /// <param name="preparedIds">Rewards to pay although the player hasn't taken them.</param>
     public static bool RecoverPending(Action<AncientAdventureClaim> completed, IReadOnlyCollection<string> preparedIds) =>
         RewardClaimGuard.CanDeliver && new Flow { PreparedIds = preparedIds, Completed = completed }.RecoverPending();
@@ -127,7 +127,8 @@ partial class AncientAdventureClaimPersistence
                 if (!TryAdvance(claim))
                     return false;
 
-                Completed?.Invoke(claim);
+                if (UnseenClaims.Contains(claim.Id))
+                    Completed?.Invoke(claim);
             }
 
             return true;

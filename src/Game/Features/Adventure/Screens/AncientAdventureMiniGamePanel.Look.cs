@@ -47,5 +47,6 @@ partial class AncientAdventureMiniGamePanel
         var sentence = Kit.Number(plate, Texts.Get("AncientAdventure_TapTiles"), 44);
         sentence.At(390, 42, 720);
         tutorial = Object.AddChild("Tutorial").At(0, 0, Screen.Width, Screen.Height).Add<AncientAdventureTutorial>();
+        tutorial.BehindPrompt = plate.Object;
     }
 }

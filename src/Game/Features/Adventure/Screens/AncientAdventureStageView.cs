@@ -48,7 +48,10 @@ public sealed partial class AncientAdventureStageView : Component
     {
         Prepare(0, OfferStones, stageIndex);
         foreach (var step in steps)
+        {
             step.Object.SetActive(step.Number is OfferStones or OfferStones - 1);
+            step.ShowNumber(AncientAdventureSetup.Current.GetTarget(stageIndex) - OfferStones + step.Number);
+        }
 
         avatar.PlaceAt(offerPlace - new Vector2(0, StoneTop));
         offerStone.Object.SetActive(true);

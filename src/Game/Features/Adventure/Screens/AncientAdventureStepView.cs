@@ -31,6 +31,9 @@ public sealed class AncientAdventureStepView : Component
     /// <summary>The stone on which the player stands is golden.</summary>
     public void SetCurrent(bool isCurrent) => stone.Art = new StepStoneArt(Number, Scale, isCurrent);
 
+    /// <summary>Another number than its own, for a way that shows only the last stones.</summary>
+    public void ShowNumber(int number) => stone.Art = new StepStoneArt(number, Scale);
+
     public void PlaySink()
     {
         AudioEnum.AncientBaseSink.Raise();

@@ -27,6 +27,9 @@ public sealed class AncientAdventureTutorial : Component
 
     public bool IsPlaying { get; private set; }
 
+    /// <summary>It lies behind the prompt, so it is hidden meanwhile.</summary>
+    public SceneObject? BehindPrompt { get; set; }
+
     static AncientAdventureSaveManager Save => AncientAdventureSaveManager.Instance!;
 
     /// <summary>Plays once per player: a page that is closed halfway isn't explained again.</summary>
@@ -62,6 +65,7 @@ public sealed class AncientAdventureTutorial : Component
     IEnumerator<Wait> Play(IReadOnlyList<TutorialStep> steps)
     {
         IsPlaying = true;
+        BehindPrompt?.SetActive(false);
         yield return Wait.Unscaled(StartDelaySeconds);
         foreach (var next in steps)
         {
@@ -97,6 +101,7 @@ public sealed class AncientAdventureTutorial : Component
     void Reset()
     {
         (IsPlaying, step) = (false, null);
+        BehindPrompt?.SetActive(true);
         spotlight.Hide();
         bubble.Hide();
         prompt.Object.SetActive(false);

@@ -6,9 +6,6 @@ namespace Quenmarsh.Collection;
 /// <summary>Pays the card sets and the grand prize of the collection, each exactly once.</summary>
 public static partial class CollectionClaimPersistence
 {
-    /// <summary>Paid or about to be, but not reported.</summary>
-    static CollectionClaim? unreportedClaim;
-
     public static CollectionClaim? CurrentClaim => GrantInProgress.Claim as CollectionClaim;
 
     public static bool IsApplying => CurrentClaim is not null;
@@ -41,13 +38,13 @@ public static partial class CollectionClaimPersistence
 
         claim = StoredClaims.FirstOrDefault(known => known.CycleId == cycleId && known.SetId == (set?.setID ?? CollectionClaim.GrandPrize));
         if (claim is not null)
-            return !claim.Completed && Deliver(claim);
+            return !claim.Completed && TryDeliver(claim, isNew: false, out _);
 
         var isEarned = set is null ? seasons.IsGrandPrizeReady : seasons.ReadyToClaimSets.Contains(set);
         if (RewardClaimGuard.HasPendingClaim || !isEarned || (claim = Prepare(season, set)) is null)
             return false;
 
-        return Deliver(claim, isNew: true);
+        return TryDeliver(claim, isNew: true, out _);
     }
 
     /// <summary>Writes the running cycle's completed claims into an album that lacks them, because it is older than the main save.</summary>
@@ -61,25 +58,6 @@ public static partial class CollectionClaimPersistence
             if (!save.TryCompleteRewardClaim(claim))
                 return;
         }
-    }
-
-    /// <summary>Pays a claim unless it is applied, and saves.</summary>
-    /// <param name="isNew">The claim isn't recorded yet.</param>
-    public static bool Deliver(CollectionClaim claim, bool isNew = false)
-    {
-        // The disk may refuse the save after the payment, so that it is delivered again.
-        if (!claim.Applied)
-            unreportedClaim = claim;
-
-        if (!(isNew ? new Flow().TryClaim(claim) : new Flow().TryDeliver(claim)))
-            return false;
-
-        if (claim == unreportedClaim)
-            CollectionRewardGrantHelper.Report(ItemReward.ToEconomyRecord(RewardsOf(claim)), claim.HistoricalCollectionId);
-
-        unreportedClaim = null;
-
-        return true;
     }
 
     /// <summary>Writes a paid claim into the profile and the album. The base season's grand prize starts the loop season.</summary>
@@ -115,11 +93,14 @@ public static partial class CollectionClaimPersistence
             if (StoredClaims[i] is not { Completed: false } claim)
                 continue;
 
-            if (!Deliver(claim) || !Complete(claim))
+            if (!TryDeliver(claim, isNew: false, out var wasUnseen))
                 return false;
 
-            if (claim != presentedClaim)
+            if (wasUnseen)
                 RecoveredRewards.Show(RewardsOf(claim));
+
+            if (!Complete(claim))
+                return false;
         }
 
         FinishPresentation();
@@ -148,6 +129,25 @@ public static partial class CollectionClaimPersistence
     {
         if (!IsSound(claim))
             throw new InvalidDataException("Invalid Collection reward claim.");
+    }
+
+    /// <summary>Pays a claim unless it is applied, saves, and reports it once.</summary>
+    /// <param name="isNew">The claim isn't recorded yet.</param>
+    /// <param name="wasUnseen">False if the claim was delivered before.</param>
+    static bool TryDeliver(CollectionClaim claim, bool isNew, out bool wasUnseen)
+    {
+        var flow = new Flow();
+        var isDelivered = isNew ? flow.TryClaim(claim) : flow.TryDeliver(claim);
+        wasUnseen = isDelivered && flow.Unseen.Count > 0;
+        if (wasUnseen)
+        {
+            CollectionRewardGrantHelper.Report(ItemReward.ToEconomyRecord(RewardsOf(claim)), claim.HistoricalCollectionId);
+
+            // The claim is only completed when its popup closes. A restart until then must not report it again.
+            SaveLoadController.Instance!.RequestGameDataSave();
+        }
+
+        return isDelivered;
     }
 
     static bool IsMissingFrom(CollectionSaveData album, CollectionClaim claim) => claim.CycleId == CycleId(album)

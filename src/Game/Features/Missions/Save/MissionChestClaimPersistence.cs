@@ -32,7 +32,7 @@ public static class MissionChestClaimPersistence
     /// <summary>The claim belongs to the mission event that the player has joined last.</summary>
     public static bool IsCurrentEvent(MissionChestClaim? claim) => claim is not null && claim.EventId == MissionCenterSaveController.Instance?.EventId;
 
-    /// <summary>Pays a chest that can be opened. A payment that broke off is finished, never made twice. Null if it can't be paid now.</summary>
+    /// <summary>Pays a chest that can be opened. A payment that broke off is finished, never made twice. Null if it can't be paid now, or was before.</summary>
     public static MissionChestClaim? TryClaim(int chestId, IReadOnlyList<ChestReward> rewards)
     {
         if (!RewardClaimGuard.CanDeliver || RewardClaimGuard.BlocksOtherGrants
@@ -42,7 +42,7 @@ public static class MissionChestClaimPersistence
 
         var flow = new Flow();
         if (Claims.Find(known => known.ChestId == chestId && known.EventId == eventId) is { } earlier)
-            return flow.TryDeliver(earlier) ? earlier : null;
+            return flow.TryDeliver(earlier) ? flow.Unseen.FirstOrDefault() : null;
 
         if (!ClaimPayment.CanPay(rewards.Select(static reward => reward.ToReward())))
             return null;

@@ -78,8 +78,15 @@ public abstract partial class MissionsBasePopup : QueuedPanel, IBackPressed
     /// <summary>Pays a chest and shows what it held. Returns false if that isn't possible now.</summary>
     public bool TryOpenChest(StageChest chest)
     {
-        if (IsChestOpenPresentationBusy || Manager.TryClaimChest(chest) is not { } claim)
+        if (IsChestOpenPresentationBusy)
             return false;
+
+        if (Manager.TryClaimChest(chest) is not { } claim)
+        {
+            // A chest that was paid before a wrong clock is only closed.
+            Refresh();
+            return chest.ClaimStatus == StageChestClaimStatus.Claimed;
+        }
 
         TooltipEventTypes.ALL_TOOLTIP_CLOSED.Raise();
         StartSequence(ShowChest(chests[chest.Id], claim));

@@ -68,6 +68,10 @@ public sealed class GameData : BaseData
     public List<LavaQuestClaim>? LavaQuestClaims;
     public List<EventClaim>? EventClaims;
     public List<DueWin>? DueWins;
+
+    /// <inheritdoc cref="Endless.UnseenClaims"/>
+    public List<string>? UnseenClaims;
+
     public int LevelNumber = 1;
     public int TutorialStage;
     public int TutorialShownCount;
