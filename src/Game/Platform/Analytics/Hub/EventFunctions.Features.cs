@@ -11,7 +11,15 @@ partial class EventFunctions
     const string DefaultDrillOfferIdValue = "0";
     const string Unknown = "unknown";
 
-    readonly List<FeatureFields> features = [];
+    /// <summary>In the order of the block. The numbers left out here are those of features.</summary>
+    readonly List<FeatureFields> features =
+    [
+        new(3, null, AddLifetimeWins, FixedEventsError),
+        new(4, null, AddDays, FixedEventsError),
+        new(6, static config => config.PiggyBankActive, AddPiggyBank, FixedEventsError),
+        new(13, null, AddLoginRewardFixedEvents, "Error in LoginReward AddFixedEvents: "),
+        new(14, null, AppendRaceFixedEvents, FixedEventsError),
+    ];
 
     /// <summary>Lets every event carry these fields: all of them, or none if another feature has taken one of the names.</summary>
     /// <param name="order">The position in the block; without one, they come last.</param>
@@ -50,7 +58,7 @@ partial class EventFunctions
         data.TryAdd("OfferTime", offer is null ? 0 : DrillOfferEventController.GetGlobalFixedOfferTime(offer));
     }, "Error in DrillOffer fixed events: ");
 
-    public void AddLoginRewardFixedEvents(EventData? additionalData)
+    public static void AddLoginRewardFixedEvents(EventData? additionalData)
     {
         if (additionalData is null)
             return;
@@ -58,16 +66,6 @@ partial class EventFunctions
         var state = LoginReward.LoginRewardManager.Instance?.State;
         additionalData["LoginRewardTotalClaim"] = state?.DailyRewardTotalClaimed ?? 0;
         additionalData["LoginRewardDayStreak"] = state?.DailyRewardStreak ?? 0;
-    }
-
-    protected override void WhenCreated()
-    {
-        // The numbers between are those of features.
-        Register(new(3, null, AddLifetimeWins, FixedEventsError));
-        Register(new(4, null, AddDays, FixedEventsError));
-        Register(new(6, static config => config.PiggyBankActive, AddPiggyBank, FixedEventsError));
-        Register(new(13, null, AddLoginRewardFixedEvents, "Error in LoginReward AddFixedEvents: "));
-        Register(new(14, null, AppendRaceFixedEvents, FixedEventsError));
     }
 
     void Register(FeatureFields fields) => features.Insert(features.FindLastIndex(other => other.Order <= fields.Order) + 1, fields);
