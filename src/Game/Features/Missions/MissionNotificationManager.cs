@@ -115,10 +115,12 @@ public sealed class MissionNotificationManager : Component
         card.Object.SetActive(true);
         try
         {
-            while (queue.TryDequeue(out var request))
+            while (queue.Count > 0)
             {
+                // A page can end the event meanwhile.
                 yield return Wait.Until(static () => UIShowController.Instance is not { IsShowingUI: true });
-                yield return StartSequence(card.Show(request));
+                if (queue.TryDequeue(out var request))
+                    yield return StartSequence(card.Show(request));
             }
         }
         finally

@@ -191,6 +191,7 @@ public sealed partial class MissionsManager : Component
         else
         {
             State = MissionsState.Ended;
+            MissionNotificationManager.Instance?.Clear();
             Save.SetAsCompletedThisWeek();
             SendEndReport(isComplete: true);
         }

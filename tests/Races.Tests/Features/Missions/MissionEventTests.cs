@@ -202,6 +202,7 @@ public sealed class MissionEventTests
         level.PressBack();
         level.Advance(2);
         Assert.Equal((MissionsState.Ended, HomeFace.Hidden), (Manager.State, Scenes.All<HomePageMissionCenterButton>()[0].Face));
+        Assert.False(HomeTurn.IsOpen<MissionNotificationCard>());
         Assert.Equal("End Center 4 16 true", sent.Values("MissionCenter_ES", "Type", "MissionType", "StageCompleteCount", "MissionCompleteCount", "IsMissionCenterComplete").Split(" | ")[^1]);
 
         level.Restart();
