@@ -48,6 +48,18 @@ public sealed class SectionTests
     }
 
     [Fact]
+    public void Glass_over_places_without_coins_is_the_same_after_a_restore()
+    {
+        using var level = new PlayedLevel(player, "1 1 1", "2 2 2 2 2");
+        var slots = PlayedLevel.Slots.SlotSystems;
+        slots[0].SetGlassBlocker("pane", 1, 4, -1, playRemoval: false);
+        slots[1].SetGlassBlocker("pane", 0, 4, -1, playRemoval: false);
+        PlayedLevel.Slots.FetchSaveableSlotsList();
+        level.Advance(2);
+        AssertSameAfterRestore();
+    }
+
+    [Fact]
     public void Sections_of_two_captures_cannot_be_combined()
     {
         using var level = new PlayedLevel(player);

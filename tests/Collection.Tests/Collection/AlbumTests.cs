@@ -242,6 +242,7 @@ public sealed class AlbumTests
         level.PressBack();
         TapWhenReady(level, WaitFor<CollectionSeasonTransitionCanvas>(level).Button);
         Assert.True(Gold > gold && unlocks.IsHidden(badge));
+        Assert.Equal(Gold - gold, GiftBox.Common.GiveRewardPopup.FlownFromPage?.Sum(static reward => reward.Amount));
 
         TapWhenReady(level, WaitFor<CollectionOfferCanvas>(level).Button);
         Assert.Equal(1, level.OpenPacks(waitSeconds: 1));

@@ -79,6 +79,29 @@ public sealed class PackDeliveryTests
     }
 
     [Fact]
+    public void After_a_long_way_to_a_level_a_pack_waits_for_the_next_visit_home_and_never_longer()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason();
+        List<int> opened = [];
+        for (var visit = 0; visit < 3; visit++)
+        {
+            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+            var page = new MainPageEventPipelineAction(static () => { }, 0, "page", forced: true);
+            Pipeline.AddAsyncActionToQueue(page);
+            Pipeline.ShowForcedNow();
+            level.Advance(11);
+            Assert.True(new LiveOpsCollectionPackQueue("WinStreak").Enqueue("run", $"{visit}", [ItemName.pack_blue], [$"{visit}:pack:0"]));
+            Pipeline.RemoveOwnedAsyncAction(page);
+            opened.Add(level.OpenPacks());
+            Assert.False(GameStateManager.IsAtHome);
+        }
+
+        Assert.Equal([0, 2, 0], opened);
+    }
+
+    [Fact]
     public void A_direct_pack_does_not_wait_for_one_that_waits_for_the_pipeline()
     {
         using var level = new PlayedLevel(player);

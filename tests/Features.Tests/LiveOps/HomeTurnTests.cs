@@ -76,6 +76,25 @@ public sealed class HomeTurnTests
     }
 
     [Fact]
+    public void On_the_way_to_a_level_a_forced_page_waits_for_one_that_is_open()
+    {
+        using var level = new PlayedLevel(new PreparedSave(9));
+        level.Advance(3);
+        HomeTurn.Install(
+            Pipeline.Object.Scene!, "Result", 20, forced: false, static () => true, static () => HomeTurn.Popup(DailyBonusUIController.Instance)).Request();
+        Assert.True(level.Game.AdvanceUntil(static () => IsOpen));
+        var isNextOpen = false;
+        Pipeline.AddAsyncActionToQueue(new MainPageEventPipelineAction(() => isNextOpen = true, 30, "Next", forced: true));
+        Pipeline.ShowForcedNow();
+        level.Advance(1);
+        Assert.False(isNextOpen);
+
+        DailyBonusUIController.Instance!.OnClickCloseButton();
+        level.Advance(1);
+        Assert.True(isNextOpen);
+    }
+
+    [Fact]
     public void Play_goes_on_while_the_rewards_of_a_forced_turn_still_fly()
     {
         using var level = new PlayedLevel(new PreparedSave(9));

@@ -11,7 +11,7 @@ public sealed class VisitTests
     [Theory]
     [InlineData("Monday 09:00", 6, "LegacyRace LavaQuest HatRush IslandRace WinStreak DrillOffer RollingOffer")]
     [InlineData("Friday 09:00", 4, "LegacyRace LavaQuest SpaceRace DrillOffer ComboRush")]
-    [InlineData("Tuesday 09:00", 3, "LegacyRace LavaQuest")]
+    [InlineData("Tuesday 09:00", 4, "LegacyRace LavaQuest")]
     public void Each_event_that_begins_offers_itself_soon_and_every_second_jump_shows(string time, int visits, string begun)
     {
         using var level = Start(new PreparedSave(3, time));
@@ -66,6 +66,29 @@ public sealed class VisitTests
             var offer = Install(shown, $"{liveOp}", OfferPriorities.OfferPriority);
             (offer.Introduces, offer.CanWait) = (liveOp, static () => true);
         }
+    }
+
+    [Fact]
+    public void A_new_album_and_events_that_begin_bring_no_more_than_two_offers()
+    {
+        using var level = Start(new PreparedSave(3, "Friday 09:00"));
+        List<string> shown = [];
+        LeaveHome();
+        Install(shown, "Album", OfferPriorities.CollectionOfferPriority);
+        foreach (var liveOp in (LiveOpKey[])[LiveOpKey.LavaQuest, LiveOpKey.LegacyRace, LiveOpKey.SpaceRace, LiveOpKey.DrillOffer, LiveOpKey.ComboRush])
+        {
+            var offer = Install(shown, $"{liveOp}", OfferPriorities.OfferPriority);
+            (offer.Introduces, offer.CanWait) = (liveOp, static () => true);
+        }
+
+        for (var visit = 0; visit < 4; visit++)
+        {
+            shown.Clear();
+            VisitHome(level);
+            Assert.InRange(shown.Count, 1, 2);
+        }
+
+        Assert.Equal(2, shown.Count);
     }
 
     [Fact]

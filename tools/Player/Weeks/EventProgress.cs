@@ -67,7 +67,11 @@ sealed record EventProgress(string Event, EventRun? Run, bool LastsToEnd, params
         if (DrillOfferController.Instance is not { IsCycleActive: true } offer)
             return null;
 
+        // A cycle that a wrong clock has brought begins after now. Until then it has its whole length left, which doesn't tell its end.
         var end = Time.UtcNow + offer.GetRemainingTime();
+        if (DrillOfferWindow.FindCurrent() is not { } window || end > window.EndUtc.AddHours(1))
+            return null;
+
         return new("gold rush", new(end.AddHours(-12), end), LastsToEnd: false, ("bought", offer.IsPremiumUnlocked ? 1 : 0), ("wins", offer.Progress),
             ("claimed carts", Enumerable.Range(0, offer.Track.MilestoneCount).Count(offer.Track.IsMilestoneClaimed)));
     }

@@ -119,7 +119,11 @@ partial class MissionsManager
         yield return Wait.Until(() => page.Object.IsActive || !popup.IsRunning);
 
         if (page.Object.IsActive)
-            claiming = StartSequence(ClaimLeftovers(page));
+            yield return claiming = StartSequence(ClaimLeftovers(page));
+
+        // A player who has asked for the next level has nothing left to do here.
+        if (page.Object.IsActive && HomeTurn.IsOnWayToLevel && !HasLeftovers())
+            page.OnClickCloseButton();
 
         yield return popup;
     }
@@ -174,6 +178,9 @@ partial class MissionsManager
 
                 yield return Wait.Until(() => !page.IsBusy);
             }
+
+            if (MainPageEventPipelineManager.Instance is { LeavesRestToNextVisit: true })
+                yield break;
 
             var hasClosedPacks = false;
             OpenPacks(claim: null, () => hasClosedPacks = true);

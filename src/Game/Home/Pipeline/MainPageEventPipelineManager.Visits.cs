@@ -17,6 +17,9 @@ partial class MainPageEventPipelineManager
     /// <summary>After a visit that brought a page of those that can wait, this many in a row bring none.</summary>
     const int QuietVisits = 3;
 
+    /// <summary>On the way to a level, card packs and the next album wait for the next visit home if this one has taken so long.</summary>
+    const double LongVisitSeconds = 10;
+
     /// <summary>A player who is still at home after this isn't on the way to a level.</summary>
     const double LongStayMinutes = 5;
 
@@ -24,6 +27,8 @@ partial class MainPageEventPipelineManager
     readonly List<MainPageEventPipelineAction> pagesOfVisit = [];
 
     bool hasLeftHome;
+    double arrivedAt;
+    bool hasLeftRest;
     DateTime lastPageTime;
 
     /// <summary>Null unless the player has come from a level. After a challenge the calendar is in front, and a start has offers of its own.</summary>
@@ -37,6 +42,12 @@ partial class MainPageEventPipelineManager
 
     /// <summary>Outlives the scene, which a level restart reloads.</summary>
     static VisitRhythm Rhythm => Runtime.Current.Part<VisitRhythm>();
+
+    /// <summary>
+    /// The player has tapped PLAY, and several pages have come in between: what is kept anyway, such as card packs, comes on the next visit home.
+    /// Nothing waits on two visits in a row.
+    /// </summary>
+    public bool LeavesRestToNextVisit => IsOnWayToLevel && IsBetweenLevels && !Rhythm.MustShowRest && Time.Unscaled - arrivedAt > LongVisitSeconds;
 
     /// <summary>For all but introductions.</summary>
     int MaxPages => !IsBetweenLevels ? MaxPagesAtStart : Rhythm.QuietVisitsLeft > 0 ? 0 : MaxPagesAfterLevel;
@@ -90,8 +101,8 @@ partial class MainPageEventPipelineManager
     }
 
     /// <summary>
-    /// Events that begin spread over the visits that are left to them. A visit that brings a result or a reward gets one only if the later
-    /// visits couldn't take it.
+    /// Events that begin spread over the visits that are left to them. A visit that brings something else gets one only if the later visits
+    /// couldn't take it, at two each beside a result or a reward, at one each beside other news.
     /// </summary>
     int RoomForIntroductions(List<MainPageEventPipelineAction> certain)
     {
@@ -99,10 +110,12 @@ partial class MainPageEventPipelineManager
         var shown = certain.Select(static page => page.Introduces).OfType<LiveOpKey>().Distinct().ToList();
         var visitsLeft = HomeTurn.DueIntroductions.Union(shown).Select(EventIntroductions.VisitsLeft).ToList();
         var wanted = !IsBetweenLevels ? MaxPagesAtStart - others.Count : others.Exists(static page => !page.CanWait) ? 0
-            : Math.Min(Math.Max(MaxPagesAfterLevel, Surplus(MaxPagesAfterLevel, reserve: 0)), MaxOffers - others.Count);
+            : Math.Min(Math.Max(MaxPagesAfterLevel - others.Count, Surplus(MaxPagesAfterLevel, reserve: 0)), MaxOffers - others.Count);
 
-        // One place is kept free for what may come in between.
-        var needed = Math.Min(Surplus(MaxOffers, reserve: 1), MaxOffers);
+        // One place is kept free for what may come in between. A new album's offer can't wait.
+        var offers = others.Count(static page =>
+            page is { CanWait: true, ShowsEverySecondTime: false } or { ActionPriority: OfferPriorities.CollectionOfferPriority });
+        var needed = Math.Min(Surplus(MaxOffers, reserve: 1), MaxOffers - offers);
         return Math.Max(0, Math.Max(wanted, needed) - shown.Count);
 
         // The events that have no place on their later visits.
@@ -120,11 +133,19 @@ partial class MainPageEventPipelineManager
     /// <summary>The player has asked for something else than the next level.</summary>
     public void LeaveWayToLevel() => IsOnWayToLevel = false;
 
+    /// <summary>Call it for something that is due and kept. If the result is true, the caller shows it on the next visit home.</summary>
+    public bool TryLeaveToNextVisit()
+    {
+        hasLeftRest |= LeavesRestToNextVisit;
+        return LeavesRestToNextVisit;
+    }
+
     /// <summary>A player who comes back after a while may want something else.</summary>
     protected override void WhenPaused(bool paused) => LeaveWayToLevel();
 
     void BeginVisit(GameStates from)
     {
+        (arrivedAt, hasLeftRest) = (Time.Unscaled, false);
         if (from is not (GameStates.MAIN_MENU or GameStates.SETTINGS))
             arrival = from == GameStates.CHALLENGE_MODE ? null : CloudEventClock.Now;
     }
@@ -136,6 +157,9 @@ partial class MainPageEventPipelineManager
             foreach (var liveOp in HomeTurn.DueIntroductions.ToList())
                 EventIntroductions.CountVisit(liveOp, since);
         }
+
+        if (wasAtHome)
+            Rhythm.MustShowRest = hasLeftRest;
 
         var shown = pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: true });
         if (wasAtHome || shown.Count > 0)
@@ -170,6 +194,9 @@ partial class MainPageEventPipelineManager
         }
 
         public int QuietVisitsLeft { get; private set; }
+
+        /// <summary>The last visit home has left something to this one.</summary>
+        public bool MustShowRest { get; set; }
 
         /// <summary>True if it still shows on half of any six visits in a row that have it.</summary>
         public bool MayMiss(MainPageEventPipelineAction page) => HistoryOf(page.ActionID).Count(static wasShown => wasShown) >= RememberedVisits / 2 + 1;

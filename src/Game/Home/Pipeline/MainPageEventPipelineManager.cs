@@ -268,7 +268,8 @@ public sealed partial class MainPageEventPipelineManager : Component
         if (!syncsStarted)
             StartQueuesNow();
 
-        if (!CanShowForced)
+        // A page that isn't forced may be open; the forced one would lie on top of it.
+        if (!CanShowForced || UIShowController.Instance is { IsShowingUI: true })
             return;
 
         MoneyVirtualController.Instance?.HideHomeFlight();

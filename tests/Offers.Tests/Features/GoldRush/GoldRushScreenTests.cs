@@ -115,6 +115,12 @@ public sealed class GoldRushScreenTests
         level.WaitFor<DrillOfferMainPopupController>();
         level.Advance(0.5f);
         Assert.True(Offer.IsPremiumUnlocked && DrillOfferMainPopupController.Instance!.IsCloseBlockedByAnimation);
+
+        level.PressBack();
+        Assert.True(IsPopupOpen);
+        level.WaitUntilIdle();
+        level.Advance(0.5f);
+        Assert.False(IsPopupOpen);
     }
 
     [Fact]

@@ -128,6 +128,18 @@ public sealed class MissionEventTests
     }
 
     [Fact]
+    public void On_the_way_to_a_level_the_page_with_leftovers_closes_once_they_are_paid()
+    {
+        using var level = Joined(center);
+        ClaimStages(1);
+        level.SkipHours(24 * 4);
+        level.WaitFor<MissionCenterPopup>();
+        MainPageEventPipelineManager.Instance!.ShowForcedNow();
+        Assert.True(level.Game.AdvanceUntil(static () => !HomeTurn.IsOpen<MissionCenterPopup>(), atMost: 30));
+        Assert.Single(GlobalVariables.GameData.MissionChestClaims!, static claim => claim.Applied);
+    }
+
+    [Fact]
     public void An_open_page_says_that_the_time_is_over_and_the_next_event_follows_it()
     {
         using var level = Joined(center);

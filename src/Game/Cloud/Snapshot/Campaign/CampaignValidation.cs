@@ -128,7 +128,7 @@ static class CampaignValidation
 
     static bool HasSoundRest(bool isActive, int initial, int remaining) => remaining >= 0 && remaining <= initial && (initial > 0 || !isActive);
 
-    /// <summary>A glass blocker covers two slots, which name each other.</summary>
+    /// <summary>A glass blocker covers two slots, which name each other. It may also cover places without a coin.</summary>
     static bool IsBlockerLinked(List<SlotVirtual> slots, int index)
     {
         var slot = slots[index];
@@ -136,7 +136,6 @@ static class CampaignValidation
             && slots.ElementAtOrDefault(slot.GlassBlockerLinkedSlotIndex) is { } other
             && other.GlassBlockerId == slot.GlassBlockerId
             && other.GlassBlockerLinkedSlotIndex == index
-            && slot.GlassBlockerBlockedVudoCount >= 0 && slot.GlassBlockerBlockedVudoCount <= slot.PlacedVudoIndexes.Count
-            && slot.GlassBlockerVisualSectionCount >= 1;
+            && slot is { GlassBlockerBlockedVudoCount: >= 0 and <= SlotPlan.Places, GlassBlockerVisualSectionCount: >= 1 };
     }
 }

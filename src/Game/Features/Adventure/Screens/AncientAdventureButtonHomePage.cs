@@ -9,10 +9,6 @@ public sealed class AncientAdventureButtonHomePage : HomeEventButton
     const string StageTransitionActionId = "AncientAdventureStageTransition";
     const float SlideOutSeconds = 0.35f;
     const float HoldSeconds = 1.5f;
-
-    /// <summary>Long enough to read the number, for a player who has tapped PLAY.</summary>
-    const float HoldOnWaySeconds = 0.5f;
-
     const float SlideInSeconds = 0.3f;
     const float BannerWidth = 330;
     const float BannerWay = 300;
@@ -78,8 +74,7 @@ public sealed class AncientAdventureButtonHomePage : HomeEventButton
         yield return banner.SlideXTo(-BannerWay + 30, SlideOutSeconds).With(Ease.OutBack).Unscaled();
 
         bannerText.Punch(0.3f, 0.4f, vibrations: 6).Unscaled();
-        var shownAt = Time.Unscaled;
-        yield return Wait.Until(() => Time.Unscaled - shownAt >= (HomeTurn.IsOnWayToLevel ? HoldOnWaySeconds : HoldSeconds));
+        yield return Wait.Unscaled(HoldSeconds);
         yield return banner.SlideXTo(0, SlideInSeconds).With(Ease.InBack).Unscaled();
 
         banner.Object.SetActive(false);

@@ -21,7 +21,7 @@ partial class CollectionClaimPersistence
         return null;
     }
 
-    static List<ItemReward> RewardsOf(CollectionClaim claim) =>
+    internal static List<ItemReward> RewardsOf(CollectionClaim claim) =>
         [.. claim.Rewards.Where(static reward => reward.amount > 0).Select(static reward => new ItemReward(reward.itemName, reward.amount))];
 
     /// <summary>Null if a reward is missing, malformed or can't be paid now.</summary>

@@ -24,6 +24,13 @@ partial class CollectionUIManager
         if (payload is null || activePackSequence?.Payload == payload || pendingPackSequences.Exists(waiting => waiting.Payload == payload))
             return;
 
+        // Their owners keep the packs until they are opened, and ask again.
+        if (inPipeline && UIShowController.Instance is { IsShowingUI: false } && Pipeline?.TryLeaveToNextVisit() == true)
+        {
+            payload.OnPackOpeningSequenceFullyClosed?.Invoke();
+            return;
+        }
+
         var sequence = new PackSequence(payload) { InPipeline = inPipeline };
         WrapClosedCallback(sequence);
         if (!inPipeline && activePackSequence is not { PresentationRequested: true })

@@ -43,7 +43,12 @@ partial class DrillOfferMainPopupController
     IEnumerator<Wait> RefreshAfter(Sequence played)
     {
         yield return played;
-        if (played == presentation)
+        if (played != presentation)
+            yield break;
+
+        if (closesAfterAnimation)
+            OnClickCloseButton();
+        else
             RefreshUI();
     }
 

@@ -7,6 +7,9 @@ public sealed partial class DrillOfferMainPopupController : QueuedPanel, IMoneti
 
     DrillOfferController? offer;
 
+    /// <summary>The player has asked to leave while the page played an animation.</summary>
+    bool closesAfterAnimation;
+
     public static DrillOfferMainPopupController? Instance => The<DrillOfferMainPopupController>();
 
     public override bool IsFullScreen => true;
@@ -24,9 +27,11 @@ public sealed partial class DrillOfferMainPopupController : QueuedPanel, IMoneti
     /// <summary>Only the page's own animations hold it open, never anything that waits elsewhere.</summary>
     public bool IsCloseBlockedByAnimation => presentation is { IsRunning: true };
 
+    /// <summary>Waits for the end of the page's animation.</summary>
     public override void OnClickCloseButton()
     {
-        if (IsCloseBlockedByAnimation)
+        closesAfterAnimation = IsCloseBlockedByAnimation;
+        if (closesAfterAnimation)
             return;
 
         offer?.OnLastChancePopupClosedWithoutPurchase();
@@ -47,7 +52,7 @@ public sealed partial class DrillOfferMainPopupController : QueuedPanel, IMoneti
 
     protected override void OnOpened()
     {
-        offer = DrillOfferController.Instance!;
+        (offer, closesAfterAnimation) = (DrillOfferController.Instance!, false);
         OpenPopUpSequence().With(Ease.OutBack, Motions.Overshoot);
         DrillOfferEventController.SendOffered(offer, offer.CurrentPopupOpenSource);
         base.OnOpened();

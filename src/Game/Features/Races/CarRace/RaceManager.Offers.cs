@@ -74,7 +74,8 @@ partial class RaceManager
     }
 
     bool CanOffer() =>
-        DailyOfferedCount < MaxDailyOffers && HasOfferGapPassed && !RaceActive && !RewardCanBeClaimable && !IsInCooldown() && LegacyRaceActivation.IsUnlocked && EventOffers.IsOn(LiveOpKey.LegacyRace);
+        DailyOfferedCount < MaxDailyOffers && HasOfferGapPassed && !RaceActive && !RewardCanBeClaimable && !IsInCooldown()
+        && LegacyRaceActivation.IsUnlocked && EventOffers.IsOn(LiveOpKey.LegacyRace);
 
     void OfferRace()
     {

@@ -1,3 +1,4 @@
+using GiftBox.Common;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Collection;
@@ -11,8 +12,12 @@ public sealed class CollectionSeasonTransitionCanvas : SeasonPopup
 
         // Read first: claiming the grand prize starts the loop season, which has another badge.
         var badgeId = AlbumState.Season?.ActiveBadgeID;
-        if (!CollectionSeasonEnd.TryClaimOpenRewards())
+        List<ItemReward> paid = [];
+        if (!CollectionSeasonEnd.TryClaimOpenRewards(paid))
         {
+            if (paid.Count > 0)
+                GiveRewardPopup.FlyGranted(paid);
+
             ShowRefusal(Button, CollectionUIManager.SEASON_TRANSITION_ACTION_ID, CollectionUIManager.Instance!.PostponeSeasonTransition);
             return;
         }
@@ -22,9 +27,18 @@ public sealed class CollectionSeasonTransitionCanvas : SeasonPopup
 
         CollectionManager.Instance?.TransitionToNextSeason();
         OnClickCloseButton();
+        if (paid.Count > 0)
+            GiveRewardPopup.FlyGranted(paid, GoOn);
+        else
+            GoOn();
+    }
 
-        // Queued before the release, so that no other popup comes in between.
-        CollectionUIManager.Instance?.ShowOfferCanvas();
+    static void GoOn()
+    {
+        // Queued before the release, so that no other popup comes in between. Otherwise the next visit home brings it.
+        if (MainPageEventPipelineManager.Instance?.TryLeaveToNextVisit() != true)
+            CollectionUIManager.Instance?.ShowOfferCanvas();
+
         CollectionUIManager.Instance?.Release(CollectionUIManager.SEASON_TRANSITION_ACTION_ID);
     }
 
