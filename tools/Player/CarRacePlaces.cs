@@ -4,7 +4,7 @@ using Races.LegacyRace.Runtime;
 
 namespace Player;
 
-/// <summary>The same as <see cref="RacePlaces"/> for the car race, whose rivals follow the player more closely in the first two races.</summary>
+/// <summary>Like <see cref="RacePlaces"/>, for the car race, whose rivals follow the player more closely in the first two races.</summary>
 static class CarRacePlaces
 {
     const int SecondsPerMinute = 60;

@@ -11,16 +11,18 @@ public sealed class EventEntryTests
     [Theory]
     [InlineData(18, ButtonAudioType.WinStreak)]
     [InlineData(25, ButtonAudioType.HatRush)]
-    public void A_locked_button_reports_its_feature_with_the_click_sound(int stage, ButtonAudioType feature)
+    [InlineData(35, ButtonAudioType.Race, "Friday 12:00")]
+    public void A_locked_button_reports_its_feature_with_the_click_sound(int stage, ButtonAudioType feature, string time = "Monday 12:00")
     {
-        using var level = new PlayedLevel(new PreparedSave(stage, "Monday 12:00"));
+        using var level = new PlayedLevel(new PreparedSave(stage, time));
         level.Advance(1);
         List<object?> clicks = [];
         AudioEventManager.Instance!.Subscribe(AudioEnum.Navigation, clicks.Add);
 
-        level.Tap(Assert.Single(Scenes.All<LockedEventButton>(hidden: false), static button => button.Face == HomeFace.Locked).Button);
+        level.Tap(Assert.Single(
+            Scenes.All<HomeEventButton>(hidden: false), button => (button.Face, button.AudioType) == (HomeFace.Locked, feature)).Button);
 
-        Assert.Equal(new ButtonClickAudioEventData(feature), Assert.Single(clicks));
+        Assert.Equal(new ButtonClickAudioEventData(feature, IsFeatureOpened: false), Assert.Single(clicks));
     }
 
     [Theory]

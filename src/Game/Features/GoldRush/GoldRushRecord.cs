@@ -129,7 +129,7 @@ public sealed class GoldRushRecord
         CustomLogger.Log($"[DrillOffer] Progress save will retry: {error.GetType().Name}", CustomLogger.Color.Red);
     }
 
-    /// <summary>Older versions kept the record in the preferences, which win while they have one. A player without any begins anew.</summary>
+    /// <summary>Older versions kept the record in the preferences, which win while they have one. Without any record, a new one begins.</summary>
     DrillOfferSaveData? Read()
     {
         isLegacy = false;

@@ -17,6 +17,8 @@ public sealed class HomePageRaceUIController : RaceHomeButton
     /// <summary>The race was ready once the game had started, and could show its result or its offer.</summary>
     bool isChecked;
 
+    public override bool IsFeatureOpened => !UI.IsBelowFirstLevel;
+
     protected override RaceKind Race => screens?.Race ?? default;
 
     RaceUIManagerBase UI => screens!;

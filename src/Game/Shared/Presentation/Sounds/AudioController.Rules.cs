@@ -27,7 +27,7 @@ partial class AudioController
             [AudioEnum.StopBackgroundMusic] = _ => StopBackgroundMusic(pause: false),
             [AudioEnum.StopPlayingSoundEffect] = With<StopSoundEffectEventData>(stopped => stopped.Types.ToList().ForEach(StopSoundEffect)),
 
-            [AudioEnum.Navigation] = With<ButtonClickAudioEventData>(click => PlaySoundEffect(IsFeatureOpened(click.Type) ? AudioEnum.Navigation : AudioEnum.FeatureNotActive)),
+            [AudioEnum.Navigation] = With<ButtonClickAudioEventData>(click => PlaySoundEffect(click.IsFeatureOpened ? AudioEnum.Navigation : AudioEnum.FeatureNotActive)),
             [AudioEnum.Merge] = With<MergeButtonClickedEventParameters>(PlayMerge),
             [AudioEnum.ChallengeLevelMerge] = With<MergeButtonClickedEventParameters>(PlayMerge),
             [AudioEnum.SlotMergeable] = With<int>(slots => PlaySoundEffect(AudioEnum.SlotMergeable, slots)),
@@ -84,10 +84,6 @@ partial class AudioController
     /// <summary>Manhattan distance between two slots.</summary>
     static int Distance(int a, int b) =>
         Math.Abs(a / BoardPlan.Columns - b / BoardPlan.Columns) + Math.Abs(a % BoardPlan.Columns - b % BoardPlan.Columns);
-
-    /// <summary>Whether the feature behind the tapped button is unlocked.</summary>
-    static bool IsFeatureOpened(ButtonAudioType type) => type == ButtonAudioType.Standard
-        || Scenes.All<HomeEventButton>(hidden: false).Find(button => button.AudioType == type) is not { IsFeatureOpened: false };
 
     static Action<object?> With<T>(Action<T> play) => parameter =>
     {

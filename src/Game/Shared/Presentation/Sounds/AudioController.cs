@@ -74,7 +74,9 @@ public sealed partial class AudioController : Component
         if (name == "button")
         {
             VibrationController.SelectionHaptic();
-            AudioEnum.Navigation.Raise(new ButtonClickAudioEventData(source.GetInParents<HomeEventButton>()?.AudioType ?? ButtonAudioType.Standard));
+            AudioEnum.Navigation.Raise(source.GetInParents<HomeEventButton>() is { AudioType: not ButtonAudioType.Standard } button
+                ? new ButtonClickAudioEventData(button.AudioType, button.IsFeatureOpened)
+                : new ButtonClickAudioEventData(ButtonAudioType.Standard));
         }
         else if (IsSoundOn)
         {

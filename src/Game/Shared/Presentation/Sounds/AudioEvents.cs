@@ -3,7 +3,8 @@ namespace Quenmarsh.Vellacor.Endless;
 // Payloads of the sound bus. Most events have none.
 
 /// <summary>With <see cref="AudioEnum.Navigation"/>.</summary>
-public readonly record struct ButtonClickAudioEventData(ButtonAudioType Type);
+/// <param name="IsFeatureOpened">False for the button of a locked feature.</param>
+public readonly record struct ButtonClickAudioEventData(ButtonAudioType Type, bool IsFeatureOpened = true);
 
 /// <summary>The kind of button clicked. A button of a locked feature has a different sound.</summary>
 public enum ButtonAudioType { Standard, LavaQuest, Race, HatRush, SkyQuest, ForestQuest, WinStreak, ComboRush, MissionCenter, SeasonPass }
