@@ -1,5 +1,6 @@
 using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
+using static Engine.Instances;
 using static Game.Tests.CardPacks;
 
 namespace Game.Tests;
@@ -99,6 +100,36 @@ public sealed class PackDeliveryTests
         }
 
         Assert.Equal([0, 2, 0], opened);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_long_way_to_a_level_the_next_album_offers_itself_once_the_player_has_time(bool staysAtHome)
+    {
+        using var level = new PlayedLevel(player);
+        EventOffers.Allow(LiveOpCalendar.LiveOpKey.Collection);
+        EnterSeason();
+        GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+        Assert.True(new LiveOpsCollectionPackQueue("WinStreak").Enqueue("run", "win", [ItemName.pack_blue], ["win:pack:0"]));
+        level.Host.Utc = new DateTime(2027, 1, 1, 3, 0, 1, DateTimeKind.Utc);
+        GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+        Pipeline.ShowForcedNow();
+        Assert.True(level.Game.AdvanceUntil(HomeTurn.IsOpen<CollectionSeasonTransitionCanvas>));
+        level.Advance(11);
+        TheCreated<CollectionSeasonTransitionCanvas>()!.OnClickContinueButton();
+        Assert.True(level.Game.AdvanceUntil(static () => Pipeline.CanSkip));
+        if (staysAtHome)
+            level.PressBack();
+
+        level.Advance(3);
+        Assert.Equal((staysAtHome, staysAtHome), (GameStateManager.IsAtHome, HomeTurn.IsOpen<CollectionOfferCanvas>()));
+        if (!staysAtHome)
+            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+
+        Assert.True(level.Game.AdvanceUntil(HomeTurn.IsOpen<CollectionOfferCanvas>));
+        TheCreated<CollectionOfferCanvas>()!.OnClickCloseButton();
+        Assert.Equal(2, level.OpenPacks());
     }
 
     [Fact]

@@ -96,6 +96,7 @@ public sealed class GoldRushScreenTests
     public void A_tier_bought_in_a_levels_shop_drops_its_padlocks_at_home(bool isKilled)
     {
         using var level = new PlayedLevel(Player with { InLevel = true });
+        Win();
         EventTypes.SHOP_BUTTON_CLICKED.Raise(new OpenShopEParams(ShopOpenType.Normal, ShopOpenFrom.ShopButtonClicked));
         level.TapPrice(IAPProductType.drill_offer_dolphin);
         level.Pay();
@@ -120,7 +121,7 @@ public sealed class GoldRushScreenTests
         Assert.True(IsPopupOpen);
         level.WaitUntilIdle();
         level.Advance(0.5f);
-        Assert.False(IsPopupOpen);
+        Assert.Equal((false, false), (IsPopupOpen, Offer.Reveal.IsOwed));
     }
 
     [Fact]

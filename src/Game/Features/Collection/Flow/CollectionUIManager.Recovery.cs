@@ -66,6 +66,9 @@ partial class CollectionUIManager : IPackReceiver
             return;
 
         Seasons.FollowClock();
+        if (isOfferLeft && Pipeline is { IsOnWayToLevel: false })
+            ShowOfferCanvas();
+
         if (!CollectionPackRewardHelper.CanOpenPacks)
             return;
 

@@ -21,6 +21,9 @@ public sealed partial class CollectionUIManager : Component
 
     bool hasRunStartChecks;
 
+    /// <summary>The next season's offer waits until the player has time for it.</summary>
+    bool isOfferLeft;
+
     public static CollectionUIManager? Instance => The<CollectionUIManager>();
 
     static MainPageEventPipelineManager? Pipeline => MainPageEventPipelineManager.Instance;
@@ -45,10 +48,20 @@ public sealed partial class CollectionUIManager : Component
     /// <param name="canWait">False if the offer isn't repeated on the next visit home.</param>
     public void ShowOfferCanvas(bool canWait = false)
     {
+        isOfferLeft = false;
         Seasons.UpdateSeasonFromCalendar();
         QueueScreen<CollectionOfferCanvas>(
             OFFER_ACTION_ID, OfferPriorities.CollectionOfferPriority, static () => Seasons.CanEnterSeason,
             static _ => Seasons.LeaveWaitingSeason(), canWait);
+    }
+
+    /// <summary>After a season's end. On a long way to a level, the offer waits for the next visit home, unless the player stays on this one.</summary>
+    public void OfferNextSeason()
+    {
+        if (Pipeline?.TryLeaveToNextVisit() == true)
+            isOfferLeft = true;
+        else
+            ShowOfferCanvas();
     }
 
     /// <summary>For a tap on the cards tab: shows the season's offer in place of the locked album. Returns false if none is due.</summary>

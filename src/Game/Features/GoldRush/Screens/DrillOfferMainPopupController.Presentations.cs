@@ -46,10 +46,10 @@ partial class DrillOfferMainPopupController
         if (played != presentation)
             yield break;
 
-        if (closesAfterAnimation)
+        // It may start the next animation, which drops the padlocks of a tier that was bought.
+        RefreshUI();
+        if (closesAfterAnimation && !IsCloseBlockedByAnimation)
             OnClickCloseButton();
-        else
-            RefreshUI();
     }
 
     IEnumerator<Wait> PlayOpening()

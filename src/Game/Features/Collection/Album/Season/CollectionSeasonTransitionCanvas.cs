@@ -35,10 +35,8 @@ public sealed class CollectionSeasonTransitionCanvas : SeasonPopup
 
     static void GoOn()
     {
-        // Queued before the release, so that no other popup comes in between. Otherwise the next visit home brings it.
-        if (MainPageEventPipelineManager.Instance?.TryLeaveToNextVisit() != true)
-            CollectionUIManager.Instance?.ShowOfferCanvas();
-
+        // Queued before the release, so that no other popup comes in between.
+        CollectionUIManager.Instance?.OfferNextSeason();
         CollectionUIManager.Instance?.Release(CollectionUIManager.SEASON_TRANSITION_ACTION_ID);
     }
 
