@@ -25,6 +25,7 @@ namespace Player;
 /// <param name="Values">By name. None of them goes down within the run.</param>
 sealed record EventProgress(string Event, EventRun? Run, bool LastsToEnd, params (string Name, int Value)[] Values)
 {
+    const string WeeklyContest = "weekly contest";
     const double SecondsPerDay = 24 * 60 * 60;
 
     /// <summary>The name of the event's <see cref="KeptRuns"/>, if a final prize can end a run.</summary>
@@ -39,6 +40,9 @@ sealed record EventProgress(string Event, EventRun? Run, bool LastsToEnd, params
         ReadMissions(), ReadWeeklyContest(), ReadEndlessHearts(),
         ReadRace("space race", SpaceRaceManager.Instance), ReadRace("island race", IslandRaceManager.Instance), ReadRace("big race", BigRaceManager.Instance),
     }.OfType<EventProgress>()];
+
+    /// <summary>A clock that was behind has brought last week back, and the player still has to see its result.</summary>
+    public bool WaitsForResult => Event == WeeklyContest && LeaderboardManager.Instance is { HasPendingWeeklyReward: true };
 
     public bool IsSameRun(EventProgress other) => Event == other.Event && (Run is not { } run || (other.Run is { } otherRun && run.IsSameAs(otherRun)));
 
@@ -117,7 +121,7 @@ sealed record EventProgress(string Event, EventRun? Run, bool LastsToEnd, params
     }
 
     static EventProgress? ReadWeeklyContest() => LeaderboardManager.Instance is { } contest && ContestWeek.TryReadFirstDay(contest.CurrentWeeklyId, out var day)
-        ? new("weekly contest", RunOf(LiveOpKey.WeeklyContest, day, day.AddDays(ContestWeek.DaysInWeek)), LastsToEnd: true, ("points", (int)contest.CurrentWeeklyPoints)) { KeptAs = "WeeklyContest" }
+        ? new(WeeklyContest, RunOf(LiveOpKey.WeeklyContest, day, day.AddDays(ContestWeek.DaysInWeek)), LastsToEnd: true, ("points", (int)contest.CurrentWeeklyPoints)) { KeptAs = "WeeklyContest" }
         : null;
 
     /// <summary>Their end only moves away.</summary>

@@ -45,6 +45,9 @@ sealed class ProgressWatch
         }
 
         (latest, latestTime) = (EventProgress.ReadAll(), game.PlayedSeconds);
+        if (game.Game.Host.Zone != home)
+            latest = latest.ConvertAll(static progress => progress with { LastsToEnd = false });
+
         foreach (var before in known.ToList())
             Check(before, latest.Find(before.IsSameRun));
     }
@@ -52,7 +55,7 @@ sealed class ProgressWatch
     void Check(EventProgress before, EventProgress? now)
     {
         var fault = now is null
-            ? before is { LastsToEnd: true, Run: { } run, IsPaid: false } && IsOn(run) ? "is over before its end" : null
+            ? before is { LastsToEnd: true, Run: { } run, IsPaid: false, WaitsForResult: false } && IsOn(run) ? "is over before its end" : null
             : string.Join(", ", before.Values.Zip(now.Values).Where(static pair => pair.Second.Value < pair.First.Value)
                 .Select(static pair => $"{pair.First.Name} fell from {pair.First.Value} to {pair.Second.Value}"));
         if (string.IsNullOrEmpty(fault))
@@ -62,6 +65,6 @@ sealed class ProgressWatch
         game.Fail($"{before.Event}{(before.Run is { } of ? $" of {of.Start:MM-dd} to {of.End:MM-dd}" : "")}: {fault}");
     }
 
-    /// <summary>Most events end by local time, and so hours earlier for a player who is in the east.</summary>
+    /// <summary>Most events end by local time, and so hours earlier for a player who has gone east.</summary>
     bool IsOn(EventRun run) => game.Game.Host.Zone == home && run.Start + margin < game.Game.Host.Utc && game.Game.Host.Utc < run.End - margin;
 }
