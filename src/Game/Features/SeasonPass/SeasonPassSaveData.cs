@@ -83,6 +83,14 @@ public sealed class SeasonPassSaveData
     /// <summary>Stores how far all earned keys have carried the player.</summary>
     public void Apply(SeasonPassProgress reached) => (StepIndex, CollectedKeys, BonusBankMoney, PendingKeys) = (reached.Step, reached.Keys, reached.Bank, 0);
 
+    /// <summary>What was paid had been reached. A season that a restore or an older file brings back can lie behind its receipts.</summary>
+    public void ReachClaimedSteps()
+    {
+        var reached = ClaimedNormalRewards.Concat(ClaimedVipRewards).Select(static step => step + 1).DefaultIfEmpty().Max();
+        if (reached > StepIndex)
+            (StepIndex, CollectedKeys) = (reached, 0);
+    }
+
     /// <summary>A copy that can be changed without changing this one. Both share the reward layout, which never changes.</summary>
     public SeasonPassSaveData Copy()
     {

@@ -42,6 +42,7 @@ public sealed partial class SeasonPassSaveManager : Component
         developmentMigrationDeferred = false;
         var text = Preferences.GetText(FullSaveKey)!;
         Data = text == "" ? new() : Read(text) ?? SetAside(text);
+        Data.ReachClaimedSteps();
         Data.MarkLegacyRewardLayoutForReview();
     }
 
@@ -188,6 +189,8 @@ public sealed partial class SeasonPassSaveManager : Component
             (season.BonusBankMoney, season.CurrentState, season.IsVip) = (0, SeasonPassState.Disable, false);
         else if (!season.IsClaimed(claim.StepIndex, claim.IsPaidTrack))
             season.ClaimedSteps(claim.IsPaidTrack).Add(claim.StepIndex);
+
+        season.ReachClaimedSteps();
     }
 
     /// <summary>Null if the text is damaged or no season can be like that.</summary>

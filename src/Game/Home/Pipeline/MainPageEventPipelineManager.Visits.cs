@@ -47,7 +47,8 @@ partial class MainPageEventPipelineManager
     /// The player has tapped PLAY, and several pages have come in between: what is kept anyway, such as card packs, comes on the next visit home.
     /// Nothing waits on two visits in a row.
     /// </summary>
-    public bool LeavesRestToNextVisit => IsOnWayToLevel && IsBetweenLevels && !Rhythm.MustShowRest && Time.Unscaled - arrivedAt > LongVisitSeconds;
+    public bool LeavesRestToNextVisit => IsOnWayToLevel && IsBetweenLevels && !Rhythm.MustShowRest
+        && (Time.Unscaled - arrivedAt > LongVisitSeconds || pagesOfVisit.Count(static page => page is { HasBegun: true, ShowsEverySecondTime: false }) >= MaxOffers);
 
     /// <summary>For all but introductions.</summary>
     int MaxPages => !IsBetweenLevels ? MaxPagesAtStart : Rhythm.QuietVisitsLeft > 0 ? 0 : MaxPagesAfterLevel;

@@ -15,6 +15,23 @@ public sealed class SeasonPassClaimTests
         ClaimHarness.IgnoresOldReceipt(Player, static _ => ClaimAndReport([1, 4]), static _ => Start(step: 14));
 
     [Fact]
+    public void A_restored_season_behind_its_receipts_catches_up()
+    {
+        using var level = new PlayedLevel(Player);
+        Start(step: 1);
+        var file = Path.Combine(level.Host.Folder, "preferences.json");
+        var earlier = File.ReadAllBytes(file);
+        Data.StepIndex = 4;
+        Assert.True(TryClaim([0, 3]) && SaveLoadController.Instance!.TrySaveGameData());
+        File.WriteAllBytes(file, earlier);
+        level.Game.Kill();
+
+        level.Advance(3);
+        Assert.Equal((4, 2), (Data.StepIndex, Data.ClaimedNormalRewards.Count));
+        Assert.True(TryClaim(1));
+    }
+
+    [Fact]
     public void The_bonus_bank_is_paid_once_and_closes_the_season() => ClaimHarness.PaysOnce(
         Player, static _ => SeasonPassClaimPersistence.TryClaimBonusBank(Data.CycleId, out var _), static () => Gold, 700,
         static _ => Start(step: 31, isGolden: true, bank: 700));
