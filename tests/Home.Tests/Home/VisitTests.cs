@@ -120,6 +120,28 @@ public sealed class VisitTests
         Assert.True(EventIntroductions.IsDue(LiveOpKey.HatRush));
     }
 
+    [Fact]
+    public void A_player_who_never_waits_at_home_still_meets_an_event_in_time()
+    {
+        using var level = Start(new PreparedSave(3, "Tuesday 09:00"));
+        List<string> shown = [];
+        LeaveHome();
+        var offer = Install(shown, "Offer", OfferPriorities.OfferPriority, forced: false);
+        (offer.Introduces, offer.CanWait) = (LiveOpKey.LavaQuest, static () => true);
+        for (var visit = 1; visit <= EventIntroductions.MostVisits; visit++)
+        {
+            Assert.Empty(shown);
+            GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+            if (!Pipeline.CanSkip)
+                Pipeline.ShowForcedNow();
+
+            level.Advance(0.1f);
+            LeaveHome();
+        }
+
+        Assert.Equal(["Offer"], shown);
+    }
+
     static void VisitHome(PlayedLevel level)
     {
         GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
@@ -130,9 +152,9 @@ public sealed class VisitTests
     static void LeaveHome() => GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
 
     /// <summary>Adds a turn that comes on every visit home, and notes that it has shown.</summary>
-    static HomeTurn Install(List<string> shown, string name, int priority)
+    static HomeTurn Install(List<string> shown, string name, int priority, bool forced = true)
     {
-        var turn = HomeTurn.Install(Pipeline.Object.Scene!, name, priority, forced: true, static () => true, Show);
+        var turn = HomeTurn.Install(Pipeline.Object.Scene!, name, priority, forced, static () => true, Show);
         turn.RequestsOnArrival = true;
         return turn;
 

@@ -20,6 +20,9 @@ static class RhythmReport
             Console.WriteLine($"{row.Key.Event + (row.Key.IsMonday ? ", Monday" : ""),-44}{string.Concat(counts.Select(static count => $"{count,5}"))}");
         }
 
+        foreach (var item in introductions.Where(static item => item.IsLate))
+            Console.WriteLine($"  {item.Event} waited from {item.Begun}, and offered itself on visit {item.Visits}");
+
         var late = introductions.Count(static item => item.IsLate);
         Console.WriteLine($"{(late == 0 ? "ok" : "MISSED")}: {introductions.Count - late} of {introductions.Count} events offer themselves within {MostVisits} visits home, {MostVisitsOnMonday} on a Monday");
 

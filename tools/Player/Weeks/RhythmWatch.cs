@@ -78,7 +78,10 @@ sealed class RhythmWatch
 
         foreach (var liveOp in due)
         {
-            var introduction = new Introduction { Event = $"{liveOp}", IsMonday = CloudEventClock.Now.DayOfWeek == DayOfWeek.Monday, Visits = 1 };
+            var introduction = new Introduction
+            {
+                Event = $"{liveOp}", IsMonday = CloudEventClock.Now.DayOfWeek == DayOfWeek.Monday, Visits = 1, Begun = $"seed {game.Seed}, {Time.LocalNow:MM-dd HH:mm}",
+            };
             waiting.TryAdd(liveOp, (Cycle.Current(liveOp)!.Value.Start, introduction));
         }
     }
@@ -115,6 +118,9 @@ sealed class Introduction
 
     /// <summary>It began to wait on the day on which most events begin.</summary>
     public bool IsMonday;
+
+    /// <summary>Where to find it with "--trace on".</summary>
+    public string Begun = "";
 
     /// <summary>The visits home until it showed, with that one.</summary>
     public int Visits;

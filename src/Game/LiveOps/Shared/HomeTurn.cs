@@ -172,7 +172,9 @@ public sealed class HomeTurn : Component
             return;
         }
 
-        action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer)
+        // Nobody waits for a page before tapping PLAY, so an event's last visit in time can't leave its introduction to chance.
+        var isLastInTime = Introduces is { } liveOp && EventIntroductions.IsDue(liveOp) && EventIntroductions.VisitsLeft(liveOp) == 0;
+        action = new MainPageEventPipelineAction(Begin, priority, id, isForced || isLastInTime, isSessionStartOffer)
         {
             CanWait = !isTapped && CanWait(),
             ShowsEverySecondTime = ShowsEverySecondTime,
