@@ -175,6 +175,31 @@ public sealed class HeartTests
     }
 
     [Fact]
+    public void Hearts_bought_while_the_disk_refuses_stay_when_the_level_restarts()
+    {
+        using var level = AtHome(800);
+        Hearts.ChangeCurrentHeartAmount(-5);
+        level.Restart();
+        level.Tap(MainPageUIController.Instance!.PlayButton);
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
+        level.Tap("750");
+        level.Tap(MainPageUIController.Instance!.PlayButton);
+        level.Advance(4);
+
+        // So that the restart takes no heart, which would be a trade of its own.
+        Hearts.GiveEndlessHeartForXSecond(60);
+        RestartController.Instance!.SetRestartLocation(RestartLocation.Settings);
+        RestartController.Instance.RestartButtonClicked();
+        level.Advance(2);
+        Assert.Equal((5, 50), (Hearts.currentHeartAmount, Gold));
+
+        level.Kill();
+        blocker.Delete();
+        level.IgnoreErrors();
+        Assert.Equal((0, 800), (Hearts.currentHeartAmount, Gold));
+    }
+
+    [Fact]
     public void Hearts_above_the_cap_are_trimmed_only_when_the_golden_pass_ends()
     {
         using var level = AtHome();

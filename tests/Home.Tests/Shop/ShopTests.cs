@@ -129,6 +129,13 @@ public sealed class ShopTests
         Assert.Equal(hotdeal2_pack3, HotDealController.CurrentDeal?.Product);
         level.Host.Utc += TimeSpan.FromDays(5);
         Assert.Equal(hotdeal2_pack2, HotDealController.CurrentDeal?.Product);
+
+        // A deal that was bought while the clock was ahead belongs to that window.
+        level.Host.Utc += TimeSpan.FromDays(28);
+        level.Buy(hotdeal2_pack2);
+        Assert.Null(HotDealController.CurrentDeal);
+        level.Host.Utc -= TimeSpan.FromDays(28);
+        Assert.Equal(hotdeal2_pack2, HotDealController.CurrentDeal?.Product);
     }
 
     [Fact]

@@ -18,8 +18,11 @@ public sealed partial class HeartController : Component
 
     public static HeartController? Instance => The<HeartController>();
 
-    /// <summary>No save holds the other half of the last <see cref="ChangeWithNextSave"/> yet.</summary>
+    /// <summary>No save on the disk holds the other half of the last <see cref="ChangeWithNextSave"/> yet.</summary>
     internal static bool HasUnsavedTrade => Preferences.Has(BeforeTradeKey) && SaveRevision <= Preferences.GetInt(SaveBeforeTradeKey);
+
+    /// <summary>The save in memory holds it. After a level restart, that is still the same one if the disk refuses.</summary>
+    static bool IsTradeInMemory => GlobalVariables.GameData is { } save && Runtime.Current.Part<LastTrade>().Save == save;
 
     public bool HasLoadedHeartBalance { get; private set; }
 
@@ -114,6 +117,7 @@ public sealed partial class HeartController : Component
     {
         Preferences.SetInt(BeforeTradeKey, currentHeartAmount);
         Preferences.SetInt(SaveBeforeTradeKey, SaveRevision);
+        Runtime.Current.Part<LastTrade>().Save = GlobalVariables.GameData;
         ChangeCurrentHeartAmount(value);
 
         // If this fails, the caller's save flushes again and reports it.
@@ -136,7 +140,9 @@ public sealed partial class HeartController : Component
         NativeHeartDeliverySave.RepairRecord(GlobalVariables.GameData?.NativePurchases);
         currentHeartAmount = ReadStoredAmount();
         NativeHeartDeliverySave.SaveAmount(currentHeartAmount);
-        Preferences.Delete(BeforeTradeKey);
+        if (!IsTradeInMemory)
+            Preferences.Delete(BeforeTradeKey);
+
         HasLoadedHeartBalance = true;
     }
 
@@ -155,7 +161,7 @@ public sealed partial class HeartController : Component
 
     static int ReadStoredAmount()
     {
-        if (HasUnsavedTrade)
+        if (HasUnsavedTrade && !IsTradeInMemory)
             return Math.Max(0, Preferences.GetInt(BeforeTradeKey));
 
         var isNewPlayer = !Preferences.Has(AmountKey) && !Preferences.Has(NativeHeartDeliverySave.Key);
@@ -169,5 +175,11 @@ public sealed partial class HeartController : Component
 
         newbieBundle.InitializeSessionCooldownState();
         newbieBundle.OfferNewbieBundleAfterHeartRunOut();
+    }
+
+    /// <summary>Outlives the scene, which a level restart reloads.</summary>
+    sealed class LastTrade
+    {
+        public GameData? Save { get; set; }
     }
 }

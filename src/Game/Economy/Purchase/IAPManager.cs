@@ -60,10 +60,13 @@ public sealed partial class IAPManager : Component
     public bool IsUserInitiatedPurchase(StoreProduct? product, IAPProductType productType = IAPProductType.none) =>
         product is not null && Session.StartedTransactions.Contains(product.TransactionId);
 
-    /// <summary>True if the journal holds a delivered purchase of the product, paid at or after <paramref name="sinceUtc"/>.</summary>
-    public bool HasPurchased(IAPProductType productType, DateTime sinceUtc = default) =>
+    public bool HasPurchased(IAPProductType productType) => HasPurchased(productType, DateTime.MinValue, DateTime.MaxValue);
+
+    /// <summary>True if the journal holds a delivered purchase of the product that was paid in this time. The end itself is outside.</summary>
+    public bool HasPurchased(IAPProductType productType, DateTime startUtc, DateTime endUtc) =>
         products.TryGetValue(productType, out var product)
-        && Journal.Exists(record => record is { Applied: true } && record.ProductId == product.ProductID && record.PaidUtcTicks >= sinceUtc.Ticks);
+        && Journal.Exists(record => record is { Applied: true } && record.ProductId == product.ProductID
+            && record.PaidUtcTicks >= startUtc.Ticks && record.PaidUtcTicks < endUtc.Ticks);
 
     /// <summary>Opens the store's sheet. Exactly one of the two callbacks runs, before this returns.</summary>
     /// <param name="placement">The monetization location of the screen.</param>

@@ -65,6 +65,10 @@ public sealed class HotDealController : Component
         _ => null,
     };
 
-    static bool WasBought(OfferDefinition deal, Cycle cycle) =>
-        IAPManager.Instance?.HasPurchased(deal.Product, sinceUtc: Time.UtcNow - (cycle.End - cycle.Start - cycle.TimeLeft)) == true;
+    /// <summary>A purchase after the window was made while the clock was ahead.</summary>
+    static bool WasBought(OfferDefinition deal, Cycle cycle)
+    {
+        var end = Time.UtcNow + cycle.TimeLeft;
+        return IAPManager.Instance?.HasPurchased(deal.Product, end - (cycle.End - cycle.Start), end) == true;
+    }
 }
