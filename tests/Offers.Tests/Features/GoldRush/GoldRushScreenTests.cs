@@ -160,6 +160,20 @@ public sealed class GoldRushScreenTests
     }
 
     [Fact]
+    public void A_tier_bought_on_its_page_is_shown_after_a_kill_that_came_before_its_result()
+    {
+        using var level = new PlayedLevel(Player);
+        level.OpenPopup();
+        level.TapPrice(IAPProductType.drill_offer_dolphin);
+        level.Pay();
+        level.Advance(0.5f);
+        level.Kill();
+        level.DropPadlocks();
+        level.Advance(3);
+        Assert.Equal((true, false, true), (Offer.IsPremiumUnlocked, Offer.Reveal.IsOwed, level.IsHomeFree));
+    }
+
+    [Fact]
     public void Buying_it_below_a_stuck_level_plays_the_level_on()
     {
         using var level = new PlayedLevel(Player with { InLevel = true });
