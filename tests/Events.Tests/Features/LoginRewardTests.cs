@@ -57,6 +57,20 @@ public sealed class LoginRewardTests
         Assert.True(level.IsHomeFree);
     }
 
+    [Fact]
+    public void A_pick_that_the_disk_refuses_leaves_the_boxes_as_they_were()
+    {
+        using var level = new PlayedLevel(player);
+        WaitForBoxes(level);
+        SaveLoadController.Instance!.Facade = new(files: new FailingFiles(1, permanently: true));
+        PickBox(level);
+        SaveLoadController.Instance.Facade = new();
+        level.Advance(1);
+        level.IgnoreErrors();
+        Assert.True(IsOpen);
+        Assert.Equal(Manager.PreparedRewards, LoginRewardWindow.Instance!.Object.AllInChildren<LoginRewardItem>().Select(static box => box.RewardEntry!));
+    }
+
     /// <summary>Gold is in the main save, like boosters; hearts are in the preferences, where packs also wait for the album.</summary>
     [Theory]
     [InlineData("VUDO", 50, 50)]

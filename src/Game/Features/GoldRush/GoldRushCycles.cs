@@ -113,7 +113,10 @@ public sealed partial class GoldRushCycles(DrillOfferController offer, GoldRushR
             save.ClearTierSnapshot();
 
         record.Save();
-        offer.Turns.TryQueuePendingExpiredClaimRecoveryAction();
+        if (DrillOfferController.IsMainPopupCurrentlyOpen)
+            offer.TryPlayPendingExpiredClaimRecoveryShowcase(DrillOfferMainPopupController.Instance!);
+        else
+            offer.Turns.TryQueuePendingExpiredClaimRecoveryAction();
     }
 
     /// <summary>A bought cycle is over once every milestone is paid. The next one begins with the next window.</summary>

@@ -68,7 +68,7 @@ public sealed class GoldRushDelivery(DrillOfferController offer, GoldRushRecord 
             else
                 return false;
 
-            ApplyPremiumUnlockedState(record.Data, autoOpenReveal: !DrillOfferController.IsMainPopupCurrentlyOpen);
+            ApplyPremiumUnlockedState(record.Data);
             record.Data.LastOrder = order ?? record.Data.LastOrder;
             isSaved = record.TrySave();
         }
@@ -100,13 +100,12 @@ public sealed class GoldRushDelivery(DrillOfferController offer, GoldRushRecord 
     static DrillOfferTierDefinition? FindTier(string? productId) =>
         IAPManager.Instance?.GetProductDataFromID(productId ?? "") is { } product ? DrillOfferTierDefinition.Selling(product.IAPProductType) : null;
 
-    static void ApplyPremiumUnlockedState(DrillOfferSaveData save, bool autoOpenReveal)
+    static void ApplyPremiumUnlockedState(DrillOfferSaveData save)
     {
         GoldRushOfferId.Assign(save);
-        save.PremiumUnlocked = save.HasUnlocked = save.HasShownCycleOffer = save.WasPurchasedInCycle = true;
+        save.PremiumUnlocked = save.HasUnlocked = save.HasShownCycleOffer = save.WasPurchasedInCycle = save.PendingPremiumUnlockAutoOpen = true;
         save.ConsecutiveCyclesWithoutPurchase = 0;
         save.PendingNmmPurchaseContext = save.LastChanceWindowActive = save.LastChancePopupPending = save.PendingLastChanceStartOnMainMenu = false;
         save.LastChanceWindowEndUtcTicks = 0;
-        save.PendingPremiumUnlockAutoOpen = autoOpenReveal;
     }
 }

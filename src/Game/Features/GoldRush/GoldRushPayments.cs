@@ -105,6 +105,11 @@ public sealed class GoldRushPayments(GoldRushRecord record, GoldRushTrack track)
             return true;
 
         record.Data.PendingMilestoneClaim = null;
+
+        // The main save fails for the same reason, and is then retried every second.
+        if (SaveLoadController.Instance?.TrySaveGameData() == false)
+            UnsavedNotice.Explain();
+
         return false;
     }
 

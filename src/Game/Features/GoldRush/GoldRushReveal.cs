@@ -49,8 +49,10 @@ public sealed class GoldRushReveal(DrillOfferController offer, GoldRushRecord re
         if (!IsOwed)
             return;
 
-        if (record.Data is not { PendingPremiumUnlockAutoOpen: true })
+        if (DrillOfferController.IsMainPopupCurrentlyOpen)
         {
+            record.Data!.PendingPremiumUnlockAutoOpen = false;
+            record.Save();
             isReady = true;
         }
         else if (ShopController.IsOpen || offer.IsPendingShopDirectPurchaseContext)

@@ -90,6 +90,41 @@ public sealed class GoldRushScreenTests
         Assert.True(Offer.IsPremiumUnlocked && level.IsHomeFree);
     }
 
+    [Fact]
+    public void A_bought_cycle_that_ends_below_its_open_page_pays_its_carts_there_and_the_next_one_begins()
+    {
+        using var level = new PlayedLevel(Player);
+        level.BuyTier();
+        level.DropPadlocks();
+        Win(3);
+        level.OpenPopup();
+        level.SkipTo(DayOfWeek.Friday, 2);
+        level.ClosePopup();
+        level.Advance(1);
+        Assert.Equal((760, true, true), (Gold, Offer.IsCycleActive, level.IsHomeFree));
+    }
+
+    [Fact]
+    public void A_cart_that_the_disk_refuses_says_so_and_can_be_taken_later()
+    {
+        using var level = new PlayedLevel(Player);
+        Scenes.Current!.Add<UnsavedNotice>();
+        level.BuyTier();
+        level.DropPadlocks();
+        Win();
+        level.OpenPopup();
+        SaveLoadController.Instance!.Facade = new(files: new FailingFiles(1, permanently: true));
+        level.Tap(Rows[0]);
+        level.Advance(0.1f);
+        SaveLoadController.Instance.Facade = new();
+        level.IgnoreErrors();
+        Assert.Contains(Scenes.All<Label>(), static label => label.Object.IsActive && label.Text == Texts.Get("Save_DiskRefuses"));
+
+        level.Advance(2);
+        level.Tap(Rows[0]);
+        Assert.Equal(200, Gold);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -122,6 +157,20 @@ public sealed class GoldRushScreenTests
         level.WaitUntilIdle();
         level.Advance(0.5f);
         Assert.Equal((false, false), (IsPopupOpen, Offer.Reveal.IsOwed));
+    }
+
+    [Fact]
+    public void A_tier_bought_on_its_page_is_shown_after_a_kill_that_came_before_its_result()
+    {
+        using var level = new PlayedLevel(Player);
+        level.OpenPopup();
+        level.TapPrice(IAPProductType.drill_offer_dolphin);
+        level.Pay();
+        level.Advance(0.5f);
+        level.Kill();
+        level.DropPadlocks();
+        level.Advance(3);
+        Assert.Equal((true, false, true), (Offer.IsPremiumUnlocked, Offer.Reveal.IsOwed, level.IsHomeFree));
     }
 
     [Fact]

@@ -151,9 +151,14 @@ public sealed partial class DrillOfferMainPopupController : QueuedPanel, IMoneti
     {
         lockedInfo.Hide();
         if (offer!.TryClaimMilestoneForPopup(row.State.Index, out var reward))
+        {
             row.PlayClaimCollectAnimation(reward).OnKill(RefreshIfOpen);
-        else
-            RefreshUI();
+            return;
+        }
+
+        RefreshUI();
+        if (row.State.IsClaimable)
+            row.Refuse();
     }
 
     void RefreshIfOpen()

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless.LoginReward;
 
-/// <summary>Shows one login reward large, and claims it with a tap anywhere.</summary>
+/// <summary>Shows one login reward large, and claims it with a tap anywhere. No page leads here: the boxes show their prize themselves.</summary>
 public sealed class LoginRewardCTAWindow : QueuedPanel, IBackPressed
 {
     const float ShadeStrength = 0.98f;

@@ -61,9 +61,7 @@ public sealed partial class LoginRewardWindow : QueuedPanel, IBackPressed
     protected override void WhenActive()
     {
         picked = null;
-        foreach (var (index, box) in boxes.Index())
-            box.Initialize(Manager.PreparedRewards.ElementAtOrDefault(index));
-
+        CloseBoxes();
         ResetLook();
         Tweens.Every(this, HopSeconds, HopNext).UntilHidden();
         base.WhenActive();
@@ -74,6 +72,13 @@ public sealed partial class LoginRewardWindow : QueuedPanel, IBackPressed
     {
         Tweens.KillOf(this);
         base.WhenInactive();
+    }
+
+    /// <summary>Puts the rewards of the offer back into their boxes.</summary>
+    void CloseBoxes()
+    {
+        foreach (var (index, box) in boxes.Index())
+            box.Initialize(Manager.PreparedRewards.ElementAtOrDefault(index));
     }
 
     void HopNext()
@@ -107,10 +112,13 @@ public sealed partial class LoginRewardWindow : QueuedPanel, IBackPressed
 
             // If the disk refused only what follows the payment, recovery has finished the first pick by now.
             if (Manager.HasClaimedToday)
+            {
                 ChangeActivation(false);
-            else
-                item.Refuse();
+                return;
+            }
 
+            CloseBoxes();
+            item.Refuse();
             return;
         }
 
