@@ -83,10 +83,10 @@ public sealed class HatRushOfferController : Component
         return true;
     }
 
-    /// <summary>Opens the standings if a race is running.</summary>
+    /// <summary>Opens the standings if a race is running, but not for a player on the way to a level.</summary>
     public static void OfferHatRushPlay()
     {
-        if (IsRacing)
+        if (IsRacing && !HomeTurn.IsOnWayToLevel)
             Queue(HatRushPlayPanelUIController.Instance!, GameStates.MAIN_MENU);
     }
 

@@ -40,6 +40,21 @@ public sealed class HatRushFlowTests
         Assert.Equal(2, Preferences.GetText("HatRush_Notifications").Split(',').Length);
     }
 
+    [Fact]
+    public void The_rules_of_the_first_race_lead_on_to_the_level_that_the_player_asked_for()
+    {
+        using var level = Offered(Monday);
+        Assert.True(level.Game.AdvanceUntil(static () => !MainPageEventPipelineManager.Instance!.CanSkip));
+        level.Tap(MainPageUIController.Instance!.PlayButton);
+        level.WaitFor<HatRushStartPanelUIController>();
+        level.Advance(2);
+        level.Tap("START");
+        level.WaitFor<HatRushInfoPanelUIController>();
+        level.Advance(3);
+        level.Tap(Screen.Size / 2);
+        Assert.True(level.Game.AdvanceUntil(static () => !GameStateManager.IsAtHome, atMost: 2) && Race.IsHatRushSessionActive());
+    }
+
     [Theory]
     [InlineData(29, "Thursday 22:58", true)]
     [InlineData(29, "Thursday 23:01", false)]

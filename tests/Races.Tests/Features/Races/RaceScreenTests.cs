@@ -95,10 +95,35 @@ public sealed class RaceScreenTests
             level.SkipHours(2 * 24);
 
         Assert.True(level.Game.AdvanceUntil(() => ui.IsPopupOpen && ui.MainPopup.ShowsResult));
+        Assert.Contains(ui.MainPopup.Object.AllInChildren<Label>(), static label => $"{label.Text}".EndsWith("Next time!", StringComparison.Ordinal));
         Tap(level, "CONTINUE", ui.MainPopup);
         level.Advance(2);
         Assert.Equal((true, false), (level.IsHomeFree, ui.IsPopupOpen));
         Assert.Equal(isBigRace ? HomeFace.Ready : HomeFace.Hidden, ui.RaceButton!.Face);
+    }
+
+    [Fact]
+    public void A_full_disk_that_refuses_a_reward_is_explained()
+    {
+        using var level = new PlayedLevel(Friday);
+        Scenes.Current!.Add<UnsavedNotice>();
+        Space.StartRace();
+        Space.DebugForceFinishAtRank(1);
+        level.WaitFor<SpaceRaceMainPopup>();
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
+        SaveLoadController.Instance!.Facade = new(files: new FailingFiles(1, permanently: true));
+        Tap(level, "CLAIM", SpaceRaceUIManager.Instance!.MainPopup);
+        level.Advance(0.5f);
+        Assert.Equal(("PendingClaim 1 L0", 1000), (Space.Status, GetSetPlayerDataValues.GetMoney()));
+        Assert.Contains(Scenes.All<Label>(), static label => label.Object.IsActive && label.Text == Texts.Get("Save_DiskRefuses"));
+
+        blocker.Delete();
+        SaveLoadController.Instance.Facade = new();
+        level.IgnoreErrors();
+        level.Tap(SpaceRaceUIManager.Instance.RaceButton!);
+        level.WaitFor<SpaceRaceMainPopup>();
+        Tap(level, "CLAIM", SpaceRaceUIManager.Instance.MainPopup);
+        Assert.Equal(1100, GetSetPlayerDataValues.GetMoney());
     }
 
     [Fact]

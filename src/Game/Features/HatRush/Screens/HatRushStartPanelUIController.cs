@@ -68,9 +68,7 @@ public sealed partial class HatRushStartPanelUIController : HatRushPage, IBackPr
         EventTypesHatRush.HatRushStartPanelContinue.Raise();
         ChangeActivation(false);
         StartHatRush();
-        if (!HomeTurn.IsOnWayToLevel)
-            HatRushOfferController.OfferHatRushPlay();
-
+        HatRushOfferController.OfferHatRushPlay();
         EventTypesHatRush.HatRushInfoPanelContinue.Raise();
     }
 

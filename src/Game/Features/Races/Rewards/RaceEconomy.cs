@@ -267,7 +267,13 @@ public sealed class RaceEconomy(RaceManagerBase manager)
         {
             // A new claim isn't remembered, as its result stays.
             if (pending != claim)
+            {
                 Repository.DeleteKey(RaceRepository.PendingRewardKey);
+
+                // The save fails for the same reason, and is then retried every second.
+                if (!SaveLoadController.Instance!.TrySaveGameData())
+                    UnsavedNotice.Explain();
+            }
 
             return false;
         }

@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Races.RaceEngineModule.Scripts.Data;
 
 namespace Races.RaceCommon.Scripts.UI;
 
@@ -9,6 +10,9 @@ public abstract class StagedRaceMainPopupBase : RaceMainPopupBase
     Label stageText = null!;
     PrizePlate prize = null!;
     SceneObject pointer = null!;
+
+    /// <summary>A lost stage can be repeated, or another run can start.</summary>
+    bool CanTryAgain => Manager.FailureBehaviorType != RaceFailureBehavior.EndEvent || (Manager.IsOffered && Manager.GetRaceDurationSeconds() > 0);
 
     /// <summary>The way from stage to stage.</summary>
     /// <param name="stage">Counts from 0.</param>
@@ -41,7 +45,7 @@ public abstract class StagedRaceMainPopupBase : RaceMainPopupBase
             (true, false) => Texts.Get("Race_Stage_RewardNoAdvanceFormat", StageNumber, ordinal),
             (false, true) when StageNumber >= Manager.TotalStages => Texts.Get("Race_Stage_RaceCompletedFormat", ordinal),
             (false, true) => Texts.Get("Race_Stage_SuccessAdvanceFormat", StageNumber, ordinal),
-            _ => Texts.Get("Race_Stage_FailedDescription"),
+            _ => Texts.Get(CanTryAgain ? "Race_Stage_FailedDescription" : "Race_Stage_OverDescription"),
         };
     }
 }
