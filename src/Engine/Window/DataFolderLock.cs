@@ -48,7 +48,7 @@ public sealed class DataFolderLock : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The running program could not be asked to show itself: {error.Message}");
+            StandardOutput.TryWrite(Console.Error, $"The running program could not be asked to show itself: {error.Message}");
         }
     }
 

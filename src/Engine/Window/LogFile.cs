@@ -81,7 +81,7 @@ sealed class LogFile : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Console.WriteLine($"The log can't be written: {error.Message}");
+            StandardOutput.TryWrite(Console.Out, $"The log can't be written: {error.Message}");
         }
     }
 
@@ -91,7 +91,7 @@ sealed class LogFile : IDisposable
         var text = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {mark}{line.Text}");
         lock (writing)
         {
-            Console.WriteLine(text);
+            StandardOutput.TryWrite(Console.Out, text);
             if (file is null)
                 return;
 

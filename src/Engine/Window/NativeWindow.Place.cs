@@ -47,7 +47,7 @@ unsafe partial class NativeWindow
         if (!Remembers)
             return;
 
-        if (memory.Has("window left"))
+        if (memory.Has("window left") && size == RememberedSize())
         {
             var place = SKRectI.Create(memory.GetInt("window left"), memory.GetInt("window top"), size.Width, size.Height);
             if (IsOnDesktop(place))
@@ -64,7 +64,7 @@ unsafe partial class NativeWindow
     SKSizeI? RememberedSize()
     {
         var size = new SKSizeI(memory.GetInt("window width"), memory.GetInt("window height"));
-        return size.Width >= Least.Width && size.Height >= Least.Height ? size : null;
+        return size.Width >= Least.Width && size.Height >= Least.Height && FitsADisplay(size) ? size : null;
     }
 
     static SKSizeI PixelsOf(SKSizeI size)
@@ -88,14 +88,30 @@ unsafe partial class NativeWindow
     static bool IsOnDesktop(SKRectI place)
     {
         const int Grip = 80;
+        return AnyDisplay(display =>
+        {
+            SDL_Rect bounds;
+            SDL_GetDisplayUsableBounds(display, &bounds);
+            var isBeside = place.Right < bounds.x + Grip || place.Left > bounds.x + bounds.w - Grip;
+            var isAbove = place.Top < bounds.y || place.Top > bounds.y + bounds.h - Grip;
+            return !isBeside && !isAbove;
+        });
+    }
+
+    /// <summary>The window may have been closed on a larger display than there is now.</summary>
+    static bool FitsADisplay(SKSizeI size) => AnyDisplay(display =>
+    {
+        SDL_Rect bounds;
+        SDL_GetDisplayBounds(display, &bounds);
+        return size.Width <= bounds.w && size.Height <= bounds.h;
+    });
+
+    static bool AnyDisplay(Predicate<SDL_DisplayID> isMatch)
+    {
         using var displays = SDL_GetDisplays();
         for (var i = 0; i < (displays?.Count ?? 0); i++)
         {
-            SDL_Rect bounds;
-            SDL_GetDisplayUsableBounds(displays![i], &bounds);
-            var isBeside = place.Right < bounds.x + Grip || place.Left > bounds.x + bounds.w - Grip;
-            var isAbove = place.Top < bounds.y || place.Top > bounds.y + bounds.h - Grip;
-            if (!isBeside && !isAbove)
+            if (isMatch(displays![i]))
                 return true;
         }
 

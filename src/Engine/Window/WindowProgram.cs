@@ -20,7 +20,7 @@ public static unsafe class WindowProgram
         if (claim is null)
         {
             DataFolderLock.AskToShow(folder);
-            Console.Error.WriteLine($"{settings.Title} is running already; its window comes to the front.");
+            StandardOutput.TryWrite(Console.Error, $"{settings.Title} is running already; its window comes to the front.");
             return false;
         }
 
@@ -131,7 +131,7 @@ public static unsafe class WindowProgram
 
     static void Tell(string title, string text)
     {
-        Console.Error.WriteLine(text);
+        StandardOutput.TryWrite(Console.Error, text);
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
     }
 }

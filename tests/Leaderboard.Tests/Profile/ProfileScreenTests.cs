@@ -57,6 +57,19 @@ public sealed class ProfileScreenTests
     }
 
     [Fact]
+    public void A_double_click_on_the_portrait_leaves_the_profile_open()
+    {
+        using var level = new PlayedLevel(new PreparedSave(12));
+        level.Advance(4);
+        var portrait = HomePageProfileButton.Instance!.MiddleOnScreen();
+        level.Tap(portrait);
+        level.Advance(0.15f);
+        level.Tap(portrait);
+        level.Advance(1);
+        Assert.True(The<UserProfilePopup>()!.Object.IsActive);
+    }
+
+    [Fact]
     public void Closing_discards_the_look_and_saving_keeps_and_reports_it()
     {
         using var level = new PlayedLevel(new PreparedSave(12));

@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor;
+using Quenmarsh.Vellacor.Endless;
 
 namespace Composition;
 
@@ -43,6 +44,8 @@ public sealed record Exhibit(string Name, GameDefinition Game, PreparedSave Save
     {
         LevelScene.Build(scene);
         DeveloperInstaller.HideOverlay(scene);
+        // Screens at home would wait for the play button's change from the level before.
+        Preferences.SetInt(MainPageUIController.PlayButtonAnimationLevelKey, save.Level);
         scene.Add<Opener>(opener => (opener.Open, opener.DelaySeconds) = (prepare + open, StartupSeconds));
     }), save) { Open = open, Prepare = prepare };
 

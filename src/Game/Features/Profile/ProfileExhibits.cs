@@ -10,7 +10,7 @@ public sealed class ProfileExhibits : IExhibits
         Exhibit.InGame("profile", Player(45), static () =>
         {
             FillProfile();
-            UserProfileTutorialController.Instance!.ShowProfileIfAvailable();
+            PopupActionController.ShowUserProfilePopup();
         }),
         EditTab("profile-avatars", 0),
         EditTab("profile-frames", 1),
@@ -18,11 +18,7 @@ public sealed class ProfileExhibits : IExhibits
         EditTab("profile-badges", 3),
         EditTab("profile-badges-locked", 3, level: 12),
         Exhibit.InGame("profile-name-entry", Player(9), PopupActionController.ShowUserProfileCreateNamePopup),
-        Exhibit.InGame("profile-tutorial", Player(9), static () =>
-        {
-            Preferences.Delete(UserProfileTutorialController.CompletedKey);
-            UserProfileTutorialController.Instance!.TryToShowTutorial();
-        }),
+        Exhibit.InGame("profile-tutorial", Player(9), static () => The<UserProfileTutorialLayer>()!.Object.SetActive(true)),
     ];
 
     static PreparedSave Player(int level) =>

@@ -32,6 +32,9 @@ public sealed partial class PopupSheet : Component, IBackPressed
 
     public bool IsOpen { get; private set; }
 
+    /// <summary>False right after opening.</summary>
+    public bool TakesOutsideTaps => Time.Unscaled - openSince > OutsideTapDelaySeconds;
+
     /// <summary>If false, the owner calls <see cref="Open"/>.</summary>
     public bool OpensWhenShown { get; set; } = true;
 
@@ -167,7 +170,7 @@ public sealed partial class PopupSheet : Component, IBackPressed
 
     void OnOutsideTap()
     {
-        if (Time.Unscaled - openSince <= OutsideTapDelaySeconds)
+        if (!TakesOutsideTaps)
             return;
 
         if (LeavingByOutsideTap is null)

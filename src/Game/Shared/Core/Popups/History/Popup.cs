@@ -41,13 +41,13 @@ public abstract partial class Popup : Component
     {
         UI.CloseButton?.Clicked += OnCloseButtonClick;
         if (Config.IsBackgroundActCloseButton)
-            UI.BackgroundCloseButton?.Clicked += OnCloseButtonClick;
+            UI.BackgroundCloseButton?.Clicked += OnBackgroundClick;
     }
 
     protected virtual void RemoveButtonListeners()
     {
         UI.CloseButton?.Clicked -= OnCloseButtonClick;
-        UI.BackgroundCloseButton?.Clicked -= OnCloseButtonClick;
+        UI.BackgroundCloseButton?.Clicked -= OnBackgroundClick;
     }
 
     /// <summary>Closes the popup that was opened last, which usually is this one.</summary>
@@ -68,6 +68,13 @@ public abstract partial class Popup : Component
         // Another popup was on top and closed instead, so this one's close button must work again.
         if (history.Holds(this))
             isClosing = false;
+    }
+
+    /// <summary>A double click that opens the popup doesn't close it again.</summary>
+    void OnBackgroundClick()
+    {
+        if (Sheet is not { TakesOutsideTaps: false })
+            OnCloseButtonClick();
     }
 
     void AfterShow()
