@@ -62,15 +62,16 @@ public sealed partial class AccountBindingStore
     }
 
     /// <summary>
-    /// Replaces damaged files, and keeps copies of them. Only for players who aren't signed in to an account that could give their progress
-    /// back.
+    /// Replaces damaged files, and keeps copies of them. Only if the progress is known to be the owner's, or the player isn't signed in to an
+    /// account that could give it back.
     /// </summary>
-    /// <param name="owner">The account that the progress belongs to, which has signed out; null for none.</param>
-    public void StartAnew(string? owner = null)
+    /// <param name="owner">The account that the progress belongs to; null for none.</param>
+    /// <param name="isSignedIn">False if that account has signed out.</param>
+    public void StartAnew(string? owner = null, bool isSignedIn = false)
     {
         KeepEvidence();
         available = true;
-        Commit(owner is null ? new() { GuestReset = true } : new() { OwnerUserId = owner, Phase = AccountBinding.SignedOut });
+        Commit(owner is null ? new() { GuestReset = true } : new() { OwnerUserId = owner, Phase = isSignedIn ? AccountBinding.Ready : AccountBinding.SignedOut });
         IsDamaged = false;
     }
 
