@@ -129,12 +129,22 @@ public sealed partial class AccountBindingStore
             needsRestore = true;
         }
 
-        Commit(new()
+        var next = new AccountBinding
         {
             OwnerUserId = binding.OwnerUserId,
             SourceWasLinked = binding.SourceWasLinked,
             CloudRestorePending = needsRestore ? true : binding.CloudRestorePending,
-        });
+        };
+        try
+        {
+            Commit(next);
+        }
+        catch (IOException error) when (Files.FaultOf(error) == FileFault.DiskFull)
+        {
+            // The file still has the change of account, which the next start ends again.
+            Log.Warning($"Disk full: the end of a change of account will be written later: {error.Message}");
+            binding = next;
+        }
     }
 
     /// <summary>Takes the progress from a guest whose account never got linked.</summary>
