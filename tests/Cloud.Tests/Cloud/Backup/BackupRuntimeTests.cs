@@ -22,6 +22,19 @@ public sealed class BackupRuntimeTests : IDisposable
 
     public void Dispose() => level.Dispose();
 
+    /// <summary>A full disk or a kill has left it. No backup may wait until the feature saves again.</summary>
+    [Fact]
+    public void Half_of_a_first_save_counts_as_none()
+    {
+        using var game = Stage.Play();
+        Directory.CreateDirectory(game.Host.Folder);
+        foreach (var name in (string[])["ChallangeGameData", "DrillOfferData"])
+            File.WriteAllText(Path.Combine(game.Host.Folder, name + ".qmar.tmp"), "half");
+
+        var source = CaptureSources.ReadChallenge(new GameData(), "generation");
+        Assert.Equal((SnapshotSectionState.Missing, SnapshotSectionState.Missing), (source.ChallengeState, source.DrillState));
+    }
+
     [Fact]
     public void A_purchase_reaches_the_cloud_from_the_home_page()
     {
