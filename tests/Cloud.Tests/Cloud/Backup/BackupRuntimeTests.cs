@@ -26,10 +26,11 @@ public sealed class BackupRuntimeTests : IDisposable
     [Fact]
     public void Half_of_a_first_save_counts_as_none()
     {
-        using var game = Stage.Play();
-        Directory.CreateDirectory(game.Host.Folder);
         foreach (var name in (string[])["ChallangeGameData", "DrillOfferData"])
-            File.WriteAllText(Path.Combine(game.Host.Folder, name + ".qmar.tmp"), "half");
+        {
+            Array.ForEach(Directory.GetFiles(level.Host.Folder, name + "*"), File.Delete);
+            File.WriteAllText(Path.Combine(level.Host.Folder, name + ".qmar.tmp"), "half");
+        }
 
         var source = CaptureSources.ReadChallenge(new GameData(), "generation");
         Assert.Equal((SnapshotSectionState.Missing, SnapshotSectionState.Missing), (source.ChallengeState, source.DrillState));
