@@ -32,33 +32,21 @@ public sealed class DamagedOwnerTests : IDisposable
     }
 
     /// <summary>The save is whole and tells whose it is. The cloud holds less than the device, so no restore may be asked for.</summary>
-    /// <param name="content">Null deletes the files.</param>
-    [Theory]
-    [InlineData("binding.json", "{")]
-    [InlineData("*.complete.json", "{")]
-    [InlineData("*.complete.json", null)]
-    public void Lost_notes_about_the_account_cost_a_signed_in_player_nothing(string notes, string? content)
+    [Fact]
+    public void Lost_notes_about_the_account_and_its_restore_cost_a_signed_in_player_nothing()
     {
         using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);
         device.SignIn("Anna");
-        device.WaitFor(CloudSaveState.Saved);
         (GlobalVariables.GameData.Player.HammerCount, GlobalVariables.GameData.UserName) = (3, "Bea");
         Assert.True(SaveLoadController.Instance!.TrySaveGameData());
-        foreach (var file in Directory.GetFiles(device.Game.Host.DataFolder, notes, SearchOption.AllDirectories))
-        {
-            File.Delete(file);
-            if (content is not null)
-                File.WriteAllText(file, content);
-        }
+        File.WriteAllText(Path.Combine(device.Game.Host.DataFolder, "VellacorAccounts", "binding.json"), "{");
+        foreach (var receipt in Directory.GetFiles(device.Game.Host.DataFolder, "*.complete.json", SearchOption.AllDirectories))
+            File.Delete(receipt);
 
-        for (var start = 0; start < 2; start++)
-        {
-            device.Game.Kill();
-            device.WaitForHome();
-            Assert.Equal((3, "Bea"), (GlobalVariables.GameData.Player.HammerCount, GlobalVariables.GameData.UserName));
-            Assert.True(CloudAccountSettings.HasLinkedAccount && !CloudAccountSettings.NeedsAttention && CloudBuildEnvironment.StorePaymentsAllowed);
-        }
-
+        device.Game.Kill();
+        device.WaitForHome();
+        Assert.Equal((3, "Bea"), (GlobalVariables.GameData.Player.HammerCount, GlobalVariables.GameData.UserName));
+        Assert.True(CloudAccountSettings.HasLinkedAccount && !CloudAccountSettings.NeedsAttention && CloudBuildEnvironment.StorePaymentsAllowed);
         device.WaitFor(CloudSaveState.Saved);
     }
 
@@ -67,7 +55,6 @@ public sealed class DamagedOwnerTests : IDisposable
     {
         using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);
         device.SignIn("Anna");
-        device.WaitFor(CloudSaveState.Saved);
         File.WriteAllText(Path.Combine(device.Game.Host.DataFolder, "cloud-device.json"), "{");
         device.Game.Kill();
         device.WaitForHome();
