@@ -203,6 +203,8 @@ public sealed class LavaQuestTests
         level.WaitFor<LavaQuestCanvasMain>();
         Assert.Equal((Failed, quits), (Quest._lavaQuestState, GameStateManager.IsAtHome));
         level.WaitFor<LavaQuestCanvasCountdown>();
+        var steps = LavaQuestCanvasCountdown.Instance!.Object.AllInChildren<Picture>().Select(static picture => picture.Art).OfType<QuestStepArt>();
+        Assert.Equal("3 2", string.Join(' ', steps.Select(static step => step.Number)));
         level.Tap("CONTINUE");
         level.Advance(1);
 
