@@ -72,6 +72,21 @@ public sealed class LavaQuestTests
     }
 
     [Fact]
+    public void The_bubble_at_a_step_goes_before_the_steps_move()
+    {
+        using var level = Joined(step: 1, players: 90);
+        LavaQuestController.DebugWin();
+        level.WaitFor<LavaQuestCanvasMain>();
+        level.Advance(2);
+        level.Tap(Scenes.All<Picture>(hidden: false).Find(static picture => picture.Art is QuestStepArt { Number: 4 })!);
+        level.Advance(0.5f);
+        Assert.Equal("Win 2 levels in a row to get here!", Scenes.All<SpeechBubble>(hidden: false).Single().Text.ToString());
+
+        level.Advance(1.3f);
+        Assert.Empty(Scenes.All<SpeechBubble>(hidden: false));
+    }
+
+    [Fact]
     public void Each_won_level_is_one_step_wherever_the_program_is_killed() =>
         WinHarness.CountsOnce(Saturday, static () => LavaQuestDebug.Join(level: 1, players: 90), static () => Quest.level);
 
