@@ -61,7 +61,8 @@ public sealed class LavaQuestTurns : Component
         turns.Offer.CanWait = turns.CountdownOver.CanWait = turns.End.CanWait = static () => true;
         turns.LevelUp.CanWait = static () => State == LavaQuestStates.Started;
         turns.LevelUp.ShowsEverySecondTime = true;
-        turns.Offer.Introduces = turns.CountdownOver.Introduces = LiveOpKey.LavaQuest;
+        // The end of a quest leads on to the offer of the next one.
+        turns.Offer.Introduces = turns.CountdownOver.Introduces = turns.End.Introduces = LiveOpKey.LavaQuest;
         turns.Fail.RequestsOnArrival = turns.End.RequestsOnArrival = true;
     }
 

@@ -291,6 +291,35 @@ public sealed class LavaQuestTests
         Assert.True(MainPageEventPipelineManager.Instance!.CanSkip);
     }
 
+    /// <summary>Until today's quest is offered, its wins don't count.</summary>
+    [Fact]
+    public void The_end_of_yesterdays_quest_waits_no_longer_than_an_event_that_begins()
+    {
+        using var level = Joined(step: 3, players: 60);
+        for (var number = 0; number < 3; number++)
+        {
+            var other = HomeTurn.Install(
+                LavaQuestTurns.Instance!.Object.Scene, $"Other {number}", OfferPriorities.OfferPriority, forced: true, static () => true,
+                static () => Enumerable.Empty<Wait>().GetEnumerator());
+            (other.RequestsOnArrival, other.CanWait) = (true, static () => true);
+        }
+
+        VisitHome();
+        level.SkipHours(24);
+        var visits = 0;
+        for (; !IsOpen<LavaQuestCanvasEnd>() && visits < 20; visits++)
+            VisitHome();
+
+        Assert.InRange(visits, 1, EventIntroductions.MostVisits);
+
+        void VisitHome()
+        {
+            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+            level.Advance(2);
+        }
+    }
+
     [Fact]
     public void A_quest_joined_while_the_clock_was_ahead_gives_way_to_todays_and_a_won_one_never_comes_back()
     {
