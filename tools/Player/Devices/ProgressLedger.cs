@@ -1,10 +1,12 @@
+using System.Text.RegularExpressions;
+
 namespace Player;
 
 /// <summary>
 /// Keeps the levels that each account has reached on each device and in the cloud, and says what a sign-in must bring. It knows nothing of
 /// how the game chooses.
 /// </summary>
-sealed class ProgressLedger(Action<string> fail)
+sealed partial class ProgressLedger(Action<string> fail)
 {
     static readonly string[] paidSections = ["purchase-deliveries", "season-pass", "drill", "profile-unlocks", "collection", "rolling-offer"];
 
@@ -176,9 +178,15 @@ sealed class ProgressLedger(Action<string> fail)
             fail($"{device} has other {string.Join(", ", changed.Select(section => $"{section.Key}: {Difference(section.Value, report.After.GetValueOrDefault(section.Key) ?? "")}"))}");
     }
 
-    /// <summary>Of running events only the names of their values are known. The home page may add some between two captures.</summary>
-    static bool IsSame(string before, string after) =>
-        before == after || (!before.StartsWith('{') && !before.Split(' ').Except(after.Split(' ')).Any());
+    /// <summary>
+    /// Of running events only the names of their values are known. Between two captures the home page may add some, and open the rolling offer.
+    /// </summary>
+    static bool IsSame(string before, string after) => before.StartsWith('{')
+        ? RollingOfferShown().Replace(before, "") == RollingOfferShown().Replace(after, "")
+        : !before.Split(' ').Except(after.Split(' ')).Any();
+
+    [GeneratedRegex("""\"RollingOffer(UnlockPanelShown|LastShown\w+)":[^,}]+""")]
+    private static partial Regex RollingOfferShown();
 
     /// <summary>The texts from the first difference on.</summary>
     static string Difference(string before, string after)

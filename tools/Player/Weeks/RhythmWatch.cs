@@ -26,12 +26,18 @@ sealed class RhythmWatch
     bool hadUnseenStep;
     int questLevel;
 
+    /// <summary>The clock was set, and some of the events that began with it still wait.</summary>
+    bool isClockNew;
+
     public RhythmWatch(WatchedGame game, WeeksRecord record)
     {
         (this.game, this.record) = (game, record);
         game.Game.FrameEnded += Watch;
         game.Ending += OnEnding;
     }
+
+    /// <summary>Call it when the clock was set. A year's events may then begin at once, and end again before their turn.</summary>
+    public void NoteClock() => isClockNew = true;
 
     /// <summary>A visit that the program's end cuts short doesn't count.</summary>
     void OnEnding()
@@ -56,6 +62,13 @@ sealed class RhythmWatch
             isFromLevel = GameStateManager.Instance.GetPreviousGameState() is not (GameStates.MAIN_MENU or GameStates.CHALLENGE_MODE);
 
         var due = HomeTurn.DueIntroductions.ToList();
+        if (isClockNew)
+        {
+            waiting.Clear();
+            isClockNew = due.Count > 0;
+            return;
+        }
+
         foreach (var (liveOp, (start, introduction)) in waiting.ToList())
         {
             var isRunning = Cycle.Current(liveOp)?.Start == start;

@@ -35,6 +35,7 @@ sealed class WeeksPlay
     readonly WeeksRecord record;
     readonly CalendarWatch calendar;
     readonly BreakWatch breaks;
+    readonly RhythmWatch rhythm;
     readonly ProgressWatch progress;
     readonly ClockMishaps? clock;
     readonly DateTime firstDay;
@@ -47,7 +48,7 @@ sealed class WeeksPlay
         record = new WeeksRecord { Seed = game.Seed };
         calendar = new CalendarWatch(record);
         breaks = new BreakWatch(game);
-        _ = new RhythmWatch(game, record);
+        rhythm = new RhythmWatch(game, record);
         breaks.Begun += () => visitor!.Choice.IsHurried = game.Roll(HurryChance);
         breaks.Ended += EndBreak;
         visitor = new Visitor(game, options);
@@ -147,6 +148,7 @@ sealed class WeeksPlay
     {
         ledger.NoteClock();
         progress.NoteClock();
+        rhythm.NoteClock();
         breaks.Drop();
         visitor.ForgetScreens();
     }
