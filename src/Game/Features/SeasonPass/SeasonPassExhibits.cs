@@ -31,6 +31,11 @@ public sealed class SeasonPassExhibits : IExhibits
         Exhibit.InGame("season-pass-rules", player, static () => SeasonPassRules.Show()),
         Exhibit.InGame("season-pass-buy", player, static () => SeasonPassUiController.Instance!.ShowBuy("Introduction"), SeasonPassDebug.Start),
         Exhibit.InGame("season-pass-over", player, static () => SeasonPassUiController.ShowNow(SeasonPassCompleteCanvas.Instance!), static () => End(0)),
+        Exhibit.InGame("season-pass-over-claimed", player, static () => SeasonPassUiController.ShowNow(SeasonPassCompleteCanvas.Instance!), static () =>
+        {
+            SeasonPassDebug.Start(step: 0);
+            SeasonPassDebug.UpdateState(SeasonPassState.RewardClaimRemaining);
+        }),
         Exhibit.InGame("season-pass-end", player, static () => SeasonPassUiController.ShowNow(SeasonPassBonusBankRewardCanvas.Instance!), static () => End(1200)),
         .. seasons.Select(static season => Exhibit.InGame($"season-pass-{season.Name}", player with { Time = season.Day },
             static () => SeasonPassUiController.Instance!.ShowMain(), static () => SeasonPassDebug.Start(step: 29, keys: 22))),

@@ -186,7 +186,7 @@ public sealed partial class SeasonPassSaveManager : Component
     static void Complete(SeasonPassSaveData season, SeasonPassClaim claim)
     {
         if (claim.StepIndex == SeasonPassClaim.BonusBank)
-            (season.BonusBankMoney, season.CurrentState, season.IsVip) = (0, SeasonPassState.Disable, false);
+            (season.BonusBankMoney, season.PendingKeys, season.CurrentState, season.IsVip) = (0, 0, SeasonPassState.Disable, false);
         else if (!season.IsClaimed(claim.StepIndex, claim.IsPaidTrack))
             season.ClaimedSteps(claim.IsPaidTrack).Add(claim.StepIndex);
 

@@ -37,6 +37,23 @@ public sealed class SeasonPassClaimTests
         static _ => Start(step: 31, isGolden: true, bank: 700));
 
     [Fact]
+    public void A_restored_season_whose_bank_is_paid_lets_the_next_one_start()
+    {
+        using var level = new PlayedLevel(Player);
+        Start(step: 31, isGolden: true, bank: 700);
+        Earn(3);
+        var file = Path.Combine(level.Host.Folder, "preferences.json");
+        var earlier = File.ReadAllBytes(file);
+        Data.PendingKeys = 0;
+        Assert.True(SeasonPassClaimPersistence.TryClaimBonusBank(Data.CycleId, out _) && SaveLoadController.Instance!.TrySaveGameData());
+        File.WriteAllBytes(file, earlier);
+        level.Game.Kill();
+
+        level.Advance(3);
+        Assert.Equal((800, true), (Gold, SeasonPassSaveManager.Instance!.CanStartNewCycle()));
+    }
+
+    [Fact]
     public void Only_reached_steps_of_the_own_tracks_are_paid()
     {
         using var level = new PlayedLevel(Player);

@@ -26,11 +26,11 @@ public sealed class AlbumExhibits : IExhibits
         InAlbum("album-info", static _ => CollectionUIManager.Instance!.ShowInfoCanvas()),
         InAlbum("album-chests", static _ => CollectionUIManager.Instance!.ShowBonusChestCanvas()),
         InAlbum("album-chest-opening", BuyChest),
-        InAlbum("album-set-complete", static season => CollectionEventTypes.SET_READY_TO_CLAIM.Raise(season.allSets[1])),
+        InAlbum("album-set-complete", CompleteSet),
         InAlbum("album-grand-prize", static _ => The<CollectionSeasonCompletionCanvas>()!.RequestShowOffer()),
         InAlbum("album-season-end", static _ => The<CollectionSeasonTransitionCanvas>()!.RequestShowOffer()),
         Exhibit.InGame("album-locked", new PreparedSave(12, "Monday 12:00"), OpenTab),
-        Exhibit.InGame("album-offer", new PreparedSave(Level, "Monday 12:00"), static () => CollectionUIManager.Instance!.ShowOfferCanvas()),
+        Exhibit.InGame("album-offer", new PreparedSave(Level, "Monday 12:00"), static () => The<CollectionOfferCanvas>()!.RequestShowOffer()),
         Exhibit.InGame("album-tutorial", new PreparedSave(Level, "Monday 12:00"), static () =>
         {
             FillAlbum();
@@ -64,6 +64,13 @@ public sealed class AlbumExhibits : IExhibits
 
     static void ShowCoin(CollectionSetData set) =>
         CollectionEventTypes.SPECIAL_VUDO_DETAIL_OPENED.Raise(new SpecialVudoDetailPayload(set, Vector3.Zero));
+
+    static void CompleteSet(CollectionSeasonData season)
+    {
+        var page = The<CollectionSetCompletionCanvas>()!;
+        page.PrepareData(season.allSets[1]);
+        page.RequestShowOffer();
+    }
 
     static void BuyChest(CollectionSeasonData season)
     {

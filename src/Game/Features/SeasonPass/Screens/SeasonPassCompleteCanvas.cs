@@ -13,6 +13,10 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
     readonly List<SceneObject> tiles = [];
     SceneObject board = null!;
     Label sentence = null!;
+
+    /// <summary>Fills the board if no reward is left.</summary>
+    Picture done = null!;
+
     CandyButton continueButton = null!;
     string? claimCycleId;
     bool isContinuing;
@@ -81,6 +85,7 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
         board = Kit.Picture(Object, new GoldFrameArt(1032, 806, TreasuryColors.Enamel, TreasuryColors.DeepEnamel) { Radius = 60 }).At(24, 884);
         sentence = Kit.Sentence(board, size: 46, color: SKColors.White).At(516, 64, 940);
         sentence.Wraps = false;
+        done = Kit.Picture(board, new DoneArt(320)).CentredAt(516, 440);
         continueButton = Kit.Button(Object, Texts.Get("Race_Claim"), width: 600, height: 152, textSize: 84).At(240, 1728);
         continueButton.Clicked = OnContinueClicked;
     }
@@ -149,6 +154,7 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
         tiles.ForEach(static tile => tile.Destroy());
         tiles.Clear();
         sentence.Text = Texts.Get(owed.Count > 0 ? "SeasonPass_Ended" : "SeasonPass_EndedNothingLeft");
+        done.Object.SetActive(owed.Count == 0);
         continueButton.Text = Texts.Get(owed.Count > 0 ? "Race_Claim" : "System_Continue");
         var rows = Math.Max(1, (Math.Min(owed.Count, MaxTiles) + TilesPerRow - 1) / TilesPerRow);
         foreach (var (index, reward) in owed.Take(MaxTiles).Index())
