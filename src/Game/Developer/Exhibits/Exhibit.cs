@@ -44,6 +44,7 @@ public sealed record Exhibit(string Name, GameDefinition Game, PreparedSave Save
     {
         LevelScene.Build(scene);
         DeveloperInstaller.HideOverlay(scene);
+
         // Screens at home would wait for the play button's change from the level before.
         Preferences.SetInt(MainPageUIController.PlayButtonAnimationLevelKey, save.Level);
         scene.Add<Opener>(opener => (opener.Open, opener.DelaySeconds) = (prepare + open, StartupSeconds));

@@ -14,6 +14,7 @@ public sealed class HatRushOfferController : Component
 
     static int offerCountInSession;
     static long nextOfferTicks;
+    static bool? loggedAnswer;
 
     HomeTurn offerTurn = null!;
     HomeTurn buttonTurn = null!;
@@ -52,15 +53,19 @@ public sealed class HatRushOfferController : Component
             scene, new("HatRush", 0) { IsActive = static config => config.HatRushSetup?.Active }, static () => Queue(PanelForTap()));
     }
 
-    /// <summary>Despite its name, true while at least three hours of the cycle are left.</summary>
+    /// <summary>Despite its name, true while at least three hours of the cycle are left. Asked every second at home, so only a change is logged.</summary>
     public static bool IsEventActiveAndCloseToEnd()
     {
-        if (Cycle.Current(LiveOpKey.HatRush) is not { } cycle)
-            return Refuse("IsEventActiveAndCloseToEnd: TryGetActiveCycleBounds returned false.");
+        var current = Cycle.Current(LiveOpKey.HatRush);
+        var answer = current?.HasLeft(MinHoursLeft) == true;
+        if (answer == loggedAnswer)
+            return answer;
 
-        Log.Info(
-            $"[HatRush] Event End Time: {cycle.End:g}, Now: {CloudEventClock.Now:g}, Remaining Hours: {cycle.TimeLeft.TotalHours:F1}, Ongoing: True");
-        return cycle.HasLeft(MinHoursLeft);
+        loggedAnswer = answer;
+        Log.Info(current is { } cycle
+            ? $"[HatRush] Event End Time: {cycle.End:g}, Now: {CloudEventClock.Now:g}, Remaining Hours: {cycle.TimeLeft.TotalHours:F1}, Ongoing: True"
+            : "[HatRush] IsEventActiveAndCloseToEnd: TryGetActiveCycleBounds returned false.");
+        return answer;
     }
 
     public static bool CanOfferFirstHatRushRace(int realStage) =>

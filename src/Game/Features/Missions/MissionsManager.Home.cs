@@ -89,11 +89,16 @@ partial class MissionsManager
         LiveOpsStagedUnlockGate.MarkMissionsOffered();
         if (Button is { } button)
         {
+            var isOnWayToLevel = HomeTurn.IsOnWayToLevel;
             var pointer = TheCreated<MissionButtonPointer>() ?? The<MissionButtonPointer>()!;
             pointer.PointAt(button);
             yield return Wait.Until(() => pointer.IsDone || !HomeTurn.IsOnMainPage || State != MissionsState.Started);
 
             pointer.Hide();
+
+            // A tap on a home button leaves that way, but this one was asked for.
+            if (isOnWayToLevel)
+                MainPageEventPipelineManager.Instance?.ShowForcedNow();
         }
 
         if (HomeTurn.IsOnMainPage && State == MissionsState.Started)

@@ -67,6 +67,24 @@ public sealed class HatRushFlowTests
         Assert.Equal(isOffered, level.Game.AdvanceUntil(IsOpen<HatRushStartPanelUIController>, atMost: 4));
     }
 
+    /// <summary>The home page asks every second, which would fill the log.</summary>
+    [Fact]
+    public void The_time_left_for_a_race_is_logged_only_when_it_has_become_too_short()
+    {
+        using var level = new PlayedLevel(new PreparedSave(29, "Thursday 22:57"));
+        Assert.True(HatRushOfferController.IsEventActiveAndCloseToEnd());
+        List<LogLine> lines = [];
+        Log.Written += lines.Add;
+        for (var minute = 0; minute < 6; minute++)
+        {
+            level.Host.Utc += TimeSpan.FromMinutes(1);
+            HatRushOfferController.IsEventActiveAndCloseToEnd();
+        }
+
+        Log.Written -= lines.Add;
+        Assert.Single(lines, static line => line.Text.Contains("Event End Time", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void A_declined_offer_returns_after_half_an_hour_and_four_times_at_most()
     {

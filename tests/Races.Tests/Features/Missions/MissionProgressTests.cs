@@ -47,6 +47,26 @@ public sealed class MissionProgressTests
     }
 
     [Fact]
+    public void A_player_who_taps_play_is_taught_in_time_and_then_comes_to_the_level()
+    {
+        using var level = new PlayedLevel(player with { OfferedEvents = [LiveOpKey.MissionCenter], InLevel = true });
+        for (var visit = 1; visit < EventIntroductions.MostVisitsOnMonday; visit++)
+            EventIntroductions.CountVisit(LiveOpKey.MissionCenter, CloudEventClock.Now);
+
+        GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+        level.Advance(0.5f);
+        level.Tap(MainPageUIController.Instance!.PlayButton);
+        level.WaitFor<MissionButtonPointer>();
+        level.Tap(Scenes.All<HomePageMissionCenterButton>()[0].Button);
+        level.WaitFor<MissionCenterPopup>();
+        level.Advance(1);
+        level.PressBack();
+        level.Advance(1);
+        level.PressBack();
+        Assert.True(level.Game.AdvanceUntil(static () => !GameStateManager.IsAtHome, atMost: 5));
+    }
+
+    [Fact]
     public void Escape_ends_the_tips_as_read()
     {
         using var level = new PlayedLevel(player);
