@@ -122,7 +122,7 @@ partial class MoneyVirtualController
     {
         foreach (var text in Pull<MoneyTextVirtual>(PoolingItemTypes.VUDO_TEXT, 1, spawnPosition, parent))
         {
-            text.SetImageText($"+{Kit.Amount(amount)}");
+            text.SetImageText($"+{amount}");
             text.Animate(spawnPosition);
         }
     }

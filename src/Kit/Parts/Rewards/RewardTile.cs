@@ -29,7 +29,7 @@ public sealed partial class RewardTile : Component
     public Tween CountUp(int amount)
     {
         Amount = "+0";
-        return Tweens.Value(this, 0, amount, CountSeconds, count => Amount = $"+{Kit.Amount((long)count)}")
+        return Tweens.Value(this, 0, amount, CountSeconds, count => Amount = $"+{(int)count}")
             .After(CountDelaySeconds)
             .OnStart(() => Icon.ShakeScale(new Vector3(0.1f, 0.1f, 0), ShakeSeconds, vibrations: 10, randomness: 10).Loop(Shakes));
     }
