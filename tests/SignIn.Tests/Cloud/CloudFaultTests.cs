@@ -91,6 +91,35 @@ public sealed class CloudFaultTests : IDisposable
     }
 
     [Fact]
+    public void If_the_disk_takes_nothing_during_a_sign_in_the_game_goes_on_as_soon_as_it_does()
+    {
+        BackUpFirstDevice();
+        using var second = new CloudDevice(new(12, "Monday 13:00", Gold: 300), cloud.FullName);
+        var accounts = Path.Combine(second.Game.Host.DataFolder, "VellacorAccounts");
+        var request = Path.Combine(second.Game.Host.DataFolder, "VellacorRestore", "request.json.tmp");
+        ICloudAuthentication.Current.StateChanged += () =>
+        {
+            // The game is stopped. Nothing can be written from now on.
+            if (Time.Scale > 0 || Directory.Exists(request))
+                return;
+
+            Directory.CreateDirectory(request);
+            Directory.Move(accounts, accounts + "-away");
+            File.WriteAllText(accounts, "");
+        };
+        second.BeginSignIn("Anna");
+        second.Game.Advance(3);
+        Assert.Contains(Scenes.All<Label>(), static label => label.Object.IsActive && label.Text == Texts.Get("Save_DiskRefuses"));
+
+        File.Delete(accounts);
+        Directory.Move(accounts + "-away", accounts);
+        Directory.Delete(request);
+        second.Game.Advance(2);
+        second.WaitForHome();
+        Assert.Equal((45, 5000), (CloudDevice.Level, CloudDevice.Gold));
+    }
+
+    [Fact]
     public void After_the_folder_was_lost_the_next_backup_brings_the_account_and_its_progress_back()
     {
         using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);

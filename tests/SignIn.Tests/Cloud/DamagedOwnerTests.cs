@@ -31,6 +31,39 @@ public sealed class DamagedOwnerTests : IDisposable
         Assert.Equal((45, 5000), (CloudDevice.Level, CloudDevice.Gold));
     }
 
+    /// <summary>The save is whole and tells whose it is. The cloud holds less than the device, so no restore may be asked for.</summary>
+    [Fact]
+    public void Lost_notes_about_the_account_and_its_restore_cost_a_signed_in_player_nothing()
+    {
+        using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);
+        device.SignIn("Anna");
+        (GlobalVariables.GameData.Player.HammerCount, GlobalVariables.GameData.UserName) = (3, "Bea");
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        File.WriteAllText(Path.Combine(device.Game.Host.DataFolder, "VellacorAccounts", "binding.json"), "{");
+        foreach (var receipt in Directory.GetFiles(device.Game.Host.DataFolder, "*.complete.json", SearchOption.AllDirectories))
+            File.Delete(receipt);
+
+        device.Game.Kill();
+        device.WaitForHome();
+        Assert.Equal((3, "Bea"), (GlobalVariables.GameData.Player.HammerCount, GlobalVariables.GameData.UserName));
+        Assert.True(CloudAccountSettings.HasLinkedAccount && !CloudAccountSettings.NeedsAttention && CloudBuildEnvironment.StorePaymentsAllowed);
+        device.WaitFor(CloudSaveState.Saved);
+    }
+
+    [Fact]
+    public void Player_whom_the_device_has_forgotten_is_asked_to_sign_in_again()
+    {
+        using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);
+        device.SignIn("Anna");
+        File.WriteAllText(Path.Combine(device.Game.Host.DataFolder, "cloud-device.json"), "{");
+        device.Game.Kill();
+        device.WaitForHome();
+        Assert.True(CloudAccountSettings.NeedsAttention);
+
+        device.SignIn("Anna");
+        Assert.False(CloudAccountSettings.NeedsAttention);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -76,7 +76,7 @@ public sealed partial class CloudAccountService
         launchId = $"{Guid.NewGuid():N}";
         isLocalRecovery = IsRecoveryPending();
         store = new(Path.Combine(DataFolder, FolderName));
-        if (store is { Available: false, IsDamaged: true } && !IsLinkedUserSignedIn())
+        if (store is { Available: false, IsDamaged: true })
             ReplaceDamagedBinding();
 
         store.DeleteUnnamedArchives();
@@ -186,14 +186,22 @@ public sealed partial class CloudAccountService
             AccountSyncFence.Shared.Block();
     }
 
-    /// <summary>Whoever has no linked account can't get anything back by a restore, so a damaged file must not wait for one.</summary>
+    /// <summary>
+    /// A damaged file must not wait for a restore if that can't give anything back: the player has no linked account, or the save says that it
+    /// is this account's. The cloud copy holds less than the device.
+    /// </summary>
     static void ReplaceDamagedBinding()
     {
         try
         {
-            // A guest who is still signed in may take the progress along.
-            var owner = SaveRecoveryArchive.FindVerifiedOwner(DataFolder);
-            store!.StartAnew(owner == ICloudAuthentication.Current.CurrentUser?.Id ? null : owner);
+            var (owner, userId) = (SaveRecoveryArchive.FindVerifiedOwner(DataFolder), ICloudAuthentication.Current.CurrentUser?.Id);
+            if (!IsLinkedUserSignedIn())
+                store!.StartAnew(owner == userId ? null : owner); // A guest who is still signed in may take the progress along.
+            else if (owner == userId && !IsDeletionRestricted)
+                store!.StartAnew(owner, isSignedIn: true);
+            else
+                return;
+
             Log.Warning("The damaged account files were set aside.");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)

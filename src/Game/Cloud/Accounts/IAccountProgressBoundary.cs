@@ -12,6 +12,12 @@ public interface IAccountProgressBoundary
     /// <summary>Restarts at the splash, where a restore finishes the change.</summary>
     void RequireRestart();
 
+    /// <summary>
+    /// Does the same as soon as the disk takes what that needs, and tells the player why nothing happens until then. For a game that is stopped
+    /// and can't go on.
+    /// </summary>
+    void RestartWhenPossible();
+
     /// <summary>True if the restore of this start has installed that snapshot for that user.</summary>
     bool IsRestoredOnStartup(string userId, string generationId);
 }

@@ -96,10 +96,18 @@ public static partial class CaptureSources
         if (!files.FilesExistWithPrefix(name))
             return null;
 
-        var record = files.Load<T>(name);
-        return files.LastReport is { Source: "Main", CandidateFailures: 0 }
-            ? record
-            : throw new InvalidDataException("Feature save requires local recovery before capture: " + name);
+        try
+        {
+            var record = files.Load<T>(name);
+            return files.LastReport is { Source: "Main", CandidateFailures: 0 }
+                ? record
+                : throw new InvalidDataException("Feature save requires local recovery before capture: " + name);
+        }
+        catch (FileNotFoundException)
+        {
+            // There is only half of a first save, which a full disk or a kill has left.
+            return null;
+        }
     }
 
     static HeartLocalData? ReadHearts()

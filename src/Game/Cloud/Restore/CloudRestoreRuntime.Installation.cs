@@ -30,6 +30,7 @@ public sealed partial class CloudRestoreRuntime
             "Installed generation differs from its authorization.");
         Confirm(token);
         transaction.Complete(installed.TransactionId!, userId);
+        RestoreTransaction.DeleteCompleted(files.JournalPath);
         Runtime.Current.Part<UnwrittenSave>().Forget();
     }
 

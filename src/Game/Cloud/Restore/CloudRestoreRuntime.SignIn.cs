@@ -59,6 +59,34 @@ public sealed partial class CloudRestoreRuntime
         }
     }
 
+    public void RestartWhenPossible() => StartSequence(RetryRestart());
+
+    IEnumerator<Wait> RetryRestart()
+    {
+        isLoading = true;
+        while (!TryRestart())
+        {
+            ShowWorking();
+            loadingOverlay!.ExplainDelay();
+            for (var end = Time.Real + RetrySeconds; Time.Real < end;)
+                yield return Wait.NextFrame;
+        }
+    }
+
+    bool TryRestart()
+    {
+        try
+        {
+            RequireRestart();
+            return true;
+        }
+        catch (Exception error) when (IsStorageError(error))
+        {
+            LogDeferral($"The game can't restart yet: {error.GetType().Name}");
+            return false;
+        }
+    }
+
     void StopTime()
     {
         // A second stop must not remember the first one's zero.

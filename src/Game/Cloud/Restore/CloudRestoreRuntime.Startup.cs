@@ -47,6 +47,7 @@ public sealed partial class CloudRestoreRuntime
             return;
         }
 
+        RestoreTransaction.DeleteCompleted(files.JournalPath);
         start.ChecksJournal = false;
         start.ChecksFeatures = true;
         SaveRecoveryFeatures.RollbackInterrupted(DataFolder);

@@ -47,6 +47,30 @@ public sealed partial class RestoreTransaction
     public static IReadOnlyList<string>? ReadPendingKeys(string directory) =>
         ReadIntent(directory, new()) is { } intent && !IsComplete(directory, new(), intent) ? intent.Keys : null;
 
+    /// <summary>
+    /// Deletes what a completed transaction has left. If its receipt was lost or damaged later, a start would install the old content, or take
+    /// the progress for somebody else's.
+    /// </summary>
+    public static void DeleteCompleted(string directory)
+    {
+        if (!Directory.Exists(directory))
+            return;
+
+        try
+        {
+            var active = Path.Combine(directory, ActiveName);
+            File.Delete(active);
+
+            // A power cut must not bring it back without the receipt.
+            Files.FlushFolderOf(active);
+            Array.ForEach(Directory.GetFiles(directory), File.Delete);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The files of a completed restore could not be deleted: {error.Message}");
+        }
+    }
+
     /// <summary>Writes both contents to the journal. Nothing is installed yet.</summary>
     /// <param name="before">What the storage holds now.</param>
     /// <returns>The id of the transaction.</returns>

@@ -32,7 +32,7 @@ public sealed class CloudAccountSettings : Component
     /// <summary>The player must sign in again, or a restore was put off.</summary>
     public static bool NeedsAttention =>
         !CloudAccountService.IsDeletionRestricted && CloudRollout.CanChangeAccount && Service is { } service
-        && (service.HasPendingCloudRestore || NeedsRecovery(service.Session));
+        && (service.HasPendingCloudRestore || HasLostUser(service) || NeedsRecovery(service.Session));
 
     static AccountSettingsOperation Operation => operation ??= new();
 
@@ -103,6 +103,10 @@ public sealed class CloudAccountSettings : Component
         if (Time.Unscaled >= nextRefresh)
             Refresh();
     }
+
+    /// <summary>The device has forgotten who is signed in, as its file was damaged. Without a word the player would think that all is saved.</summary>
+    static bool HasLostUser(CloudAccountService service) =>
+        service is { IsAuthenticated: false, IsSignedOut: false } && CloudAccountService.LocalOwnerUserId is not null;
 
     /// <summary>The session can't upload the progress on this device until the player has signed in again.</summary>
     static bool NeedsRecovery(AccountSession? session) =>

@@ -77,7 +77,10 @@ public static class SaveRecoveryFeatures
     public static void RollbackInterrupted(string directory)
     {
         if (RestoreTransaction.ReadPendingKeys(Journal(directory)) is not { } keys)
+        {
+            RestoreTransaction.DeleteCompleted(Journal(directory));
             return;
+        }
 
         RequireFeatureKeys(keys);
         new RestoreTransaction(Journal(directory), new RestoreLocalStorage(directory, keys)).RollbackLocal();

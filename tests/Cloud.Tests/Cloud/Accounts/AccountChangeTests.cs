@@ -176,6 +176,7 @@ public sealed class AccountChangeTests
         var named = Directory.GetFiles(device.Folder, "owner-archive-*").Single();
         var reference = File.ReadAllText(named);
         File.WriteAllText(named, "{");
+        Assert.NotNull(device.Store.ReadArchiveForOwner(device.Owner));
         device.Store.DeleteUnnamedArchives();
         Assert.True(Directory.GetFiles(device.Folder, "archive-*").Length > 3);
 

@@ -59,6 +59,22 @@ public sealed class AccountDeletionTests : IDisposable
         Assert.True(device.Accounts.CanSync(device.Accounts.Session));
     }
 
+    [Fact]
+    public void Deletion_that_a_full_disk_does_not_record_gives_the_game_back()
+    {
+        var isFull = false;
+        using var full = new AccountDevice(_ => new FailingFiles { IsFull = () => isFull });
+        full.Link();
+        Assert.True(full.Restore(full.Store.ReadArchive()));
+        deletion.Pausing = () => isFull = true;
+        Assert.Equal(Status.Unavailable, Delete(full));
+        Assert.False(deletion.IsPaused || full.Fence.IsBlocked || full.Accounts.HasPendingDeletion);
+
+        deletion.Pausing = () => isFull = false;
+        deletion.Answers = [Answer.Complete];
+        Assert.Equal(Status.Completed, Delete(full));
+    }
+
     [Theory]
     [InlineData(null, Status.Completed)]
     [InlineData("somebody", Status.SessionChanged)]
@@ -70,7 +86,9 @@ public sealed class AccountDeletionTests : IDisposable
         Assert.Equal(expected != Status.Completed, device.Accounts.HasPendingDeletion);
     }
 
-    Status Delete() => device.Finish(device.Accounts.Delete(deletion, deletion, consent: true, CancellationToken.None));
+    Status Delete() => Delete(device);
+
+    Status Delete(AccountDevice other) => other.Finish(other.Accounts.Delete(deletion, deletion, consent: true, CancellationToken.None));
 
     Status Resume() => device.Finish(device.Accounts.ResumeDeletion(deletion, deletion));
 

@@ -147,6 +147,8 @@ sealed class FakeProgress : IAccountProgressBoundary, IAccountStartupBoundary
 
     public void RequireRestart() => WantsRestart = true;
 
+    public void RestartWhenPossible() => WantsRestart = true;
+
     public bool IsRestoredOnStartup(string userId, string generationId) => Installed == (userId, generationId);
 
     public bool IsStartupReady(string startupId, AccountSession session) => startupId == StartupId;

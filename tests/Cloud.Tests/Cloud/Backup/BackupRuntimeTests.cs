@@ -22,6 +22,20 @@ public sealed class BackupRuntimeTests : IDisposable
 
     public void Dispose() => level.Dispose();
 
+    /// <summary>A full disk or a kill has left it. No backup may wait until the feature saves again.</summary>
+    [Fact]
+    public void Half_of_a_first_save_counts_as_none()
+    {
+        foreach (var name in (string[])["ChallangeGameData", "DrillOfferData"])
+        {
+            Array.ForEach(Directory.GetFiles(level.Host.Folder, name + "*"), File.Delete);
+            File.WriteAllText(Path.Combine(level.Host.Folder, name + ".qmar.tmp"), "half");
+        }
+
+        var source = CaptureSources.ReadChallenge(new GameData(), "generation");
+        Assert.Equal((SnapshotSectionState.Missing, SnapshotSectionState.Missing), (source.ChallengeState, source.DrillState));
+    }
+
     [Fact]
     public void A_purchase_reaches_the_cloud_from_the_home_page()
     {

@@ -87,11 +87,11 @@ partial class AccountBindingStore
         {
             var text = File.ReadAllText(reference);
             var read = TryRead<OwnerArchive>(text);
-            RequireData(
-                read is { Version: AccountBinding.CurrentVersion } && read.OwnerUserId == userId
-                && IsHex(read.ArchiveId, IdLength) && IsHex(read.ArchiveHash, HashLength) && text == Json.Write(read),
-                "Invalid owner archive reference.");
-            return ReadArchive(userId, read.ArchiveId, read.ArchiveHash);
+            var isSound = read is { Version: AccountBinding.CurrentVersion } && read.OwnerUserId == userId
+                && IsHex(read.ArchiveId, IdLength) && IsHex(read.ArchiveHash, HashLength) && text == Json.Write(read);
+            return isSound
+                ? ReadArchive(userId, read!.ArchiveId, read.ArchiveHash)
+                : FindArchive(userId) ?? throw new InvalidDataException("Invalid owner archive reference.");
         }
 
         RequireData(
@@ -99,6 +99,24 @@ partial class AccountBindingStore
             && !(Directory.Exists(folder) && Directory.EnumerateFileSystemEntries(folder, $"{Path.GetFileName(reference)}.*{TemporaryEnding}").Any()),
             "Owner archive reference publication is incomplete.");
         return binding.OwnerUserId == userId && (binding.ArchiveId ?? binding.ArchiveHash) is not null ? ReadArchive() : null;
+    }
+
+    /// <summary>The newest whole archive of an account, for a reference that is damaged; null without one.</summary>
+    ProgressSnapshot? FindArchive(string userId)
+    {
+        var found = new List<ProgressSnapshot>();
+        foreach (var file in Directory.GetFiles(folder, ArchivePrefix + "*.json"))
+        {
+            try
+            {
+                found.Add(ProgressSnapshot.Read(File.ReadAllText(file)));
+            }
+            catch (InvalidDataException)
+            {
+            }
+        }
+
+        return found.Where(archive => archive.IsCompleteFor(userId)).MaxBy(static archive => archive.CapturedAtUtcTicks);
     }
 
     static void RequireComplete([NotNull] ProgressSnapshot? snapshot, string? userId) =>

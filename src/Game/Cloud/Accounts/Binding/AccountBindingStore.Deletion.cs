@@ -9,7 +9,7 @@ partial class AccountBindingStore
     public AccountDeletionRequest PrepareDeletion(AccountSession? session)
     {
         Require(session is not null && CanUse(session.UserId), "Account deletion has no local owner.");
-        CommitOrClose(() => Commit(new()
+        CommitOrReload(() => Commit(new()
         {
             OwnerUserId = session.UserId,
             Phase = AccountBinding.Deleting,
@@ -38,7 +38,7 @@ partial class AccountBindingStore
     {
         DeletionRequest();
         if (!binding.RemoteDeletionCleanupStarted)
-            CommitOrClose(() => Change(static next => next.RemoteDeletionCleanupStarted = true));
+            CommitOrReload(() => Change(static next => next.RemoteDeletionCleanupStarted = true));
     }
 
     public void CompleteDeletion(AccountDeletionRequest? request)
@@ -47,14 +47,14 @@ partial class AccountBindingStore
         Require(
             request is not null && (request.UserId, request.OperationId, request.Secret) == (recorded.UserId, recorded.OperationId, recorded.Secret),
             "Account deletion ownership changed.");
-        CommitOrClose(() => Forget(recorded.UserId));
+        CommitOrReload(() => Forget(recorded.UserId));
     }
 
     /// <summary>Notes that the account was deleted elsewhere.</summary>
     public void ObserveRemoteDeletion(string userId)
     {
         RequireRemoteOwner(userId);
-        CommitOrClose(() => Change(static next => next.RemoteDeletionObserved = true));
+        CommitOrReload(() => Change(static next => next.RemoteDeletionObserved = true));
     }
 
     /// <summary>The service doesn't know of that deletion any more, and nothing was removed yet.</summary>
@@ -63,21 +63,21 @@ partial class AccountBindingStore
         RequireRemoteOwner(userId);
         Require(!binding.RemoteDeletionCleanupStarted, "Remote deletion cleanup has begun.");
         if (binding.RemoteDeletionObserved)
-            CommitOrClose(() => Change(static next => next.RemoteDeletionObserved = false));
+            CommitOrReload(() => Change(static next => next.RemoteDeletionObserved = false));
     }
 
     public void PrepareRemoteDeletionCleanup(string userId)
     {
         RequireRemoteOwner(userId);
         Require(binding.RemoteDeletionObserved, "Remote deletion has not been confirmed.");
-        CommitOrClose(() => Change(static next => next.RemoteDeletionCleanupStarted = true));
+        CommitOrReload(() => Change(static next => next.RemoteDeletionCleanupStarted = true));
     }
 
     public void CompleteRemoteDeletion(string userId)
     {
         RequireRemoteOwner(userId);
         Require(binding is { RemoteDeletionObserved: true, RemoteDeletionCleanupStarted: true }, "Remote deletion cleanup has not been prepared.");
-        CommitOrClose(() => Forget(userId));
+        CommitOrReload(() => Forget(userId));
     }
 
     void RequireRemoteOwner(string userId) =>
@@ -89,8 +89,8 @@ partial class AccountBindingStore
         Commit(new() { GuestReset = true });
     }
 
-    /// <summary>After a failure nobody knows what is on the disk, so nothing may be written before it is read again.</summary>
-    void CommitOrClose(Action step)
+    /// <summary>After a failure nobody knows what is on the disk, so it is read again. Then the player can go on, or try once more.</summary>
+    void CommitOrReload(Action step)
     {
         try
         {
@@ -98,7 +98,7 @@ partial class AccountBindingStore
         }
         catch
         {
-            available = false;
+            Reload();
             throw;
         }
     }

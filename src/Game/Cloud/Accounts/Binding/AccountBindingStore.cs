@@ -62,15 +62,16 @@ public sealed partial class AccountBindingStore
     }
 
     /// <summary>
-    /// Replaces damaged files, and keeps copies of them. Only for players who aren't signed in to an account that could give their progress
-    /// back.
+    /// Replaces damaged files, and keeps copies of them. Only if the progress is known to be the owner's, or the player isn't signed in to an
+    /// account that could give it back.
     /// </summary>
-    /// <param name="owner">The account that the progress belongs to, which has signed out; null for none.</param>
-    public void StartAnew(string? owner = null)
+    /// <param name="owner">The account that the progress belongs to; null for none.</param>
+    /// <param name="isSignedIn">False if that account has signed out.</param>
+    public void StartAnew(string? owner = null, bool isSignedIn = false)
     {
         KeepEvidence();
         available = true;
-        Commit(owner is null ? new() { GuestReset = true } : new() { OwnerUserId = owner, Phase = AccountBinding.SignedOut });
+        Commit(owner is null ? new() { GuestReset = true } : new() { OwnerUserId = owner, Phase = isSignedIn ? AccountBinding.Ready : AccountBinding.SignedOut });
         IsDamaged = false;
     }
 
@@ -128,12 +129,22 @@ public sealed partial class AccountBindingStore
             needsRestore = true;
         }
 
-        Commit(new()
+        var next = new AccountBinding
         {
             OwnerUserId = binding.OwnerUserId,
             SourceWasLinked = binding.SourceWasLinked,
             CloudRestorePending = needsRestore ? true : binding.CloudRestorePending,
-        });
+        };
+        try
+        {
+            Commit(next);
+        }
+        catch (IOException error) when (Files.FaultOf(error) == FileFault.DiskFull)
+        {
+            // The file still has the change of account, which the next start ends again.
+            Log.Warning($"Disk full: the end of a change of account will be written later: {error.Message}");
+            binding = next;
+        }
     }
 
     /// <summary>Takes the progress from a guest whose account never got linked.</summary>

@@ -201,7 +201,9 @@ partial class AccountCoordinator
         }
         catch (Exception error)
         {
-            Log.Error("The game could not go on after an account action", error);
+            Log.Error("The game can't go on yet after an account action", error);
+            progress!.RestartWhenPossible();
+            operation.IsRestorePending = true;
         }
     }
 
