@@ -18,7 +18,7 @@ public sealed class ProfileExhibits : IExhibits
         EditTab("profile-badges", 3),
         EditTab("profile-badges-locked", 3, level: 12),
         Exhibit.InGame("profile-name-entry", Player(9), PopupActionController.ShowUserProfileCreateNamePopup),
-        Exhibit.InGame("profile-tutorial", Player(9), static () => The<UserProfileTutorialLayer>()!.Object.SetActive(true)),
+        Exhibit.InGame("profile-tutorial", Player(12), static () => The<UserProfileTutorialLayer>()!.Object.SetActive(true)),
     ];
 
     static PreparedSave Player(int level) =>

@@ -39,7 +39,7 @@ public sealed class SeasonPassExhibits : IExhibits
         Exhibit.InGame("season-pass-end", player, static () => SeasonPassUiController.ShowNow(SeasonPassBonusBankRewardCanvas.Instance!), static () => End(1200)),
         .. seasons.Select(static season => Exhibit.InGame($"season-pass-{season.Name}", player with { Time = season.Day },
             static () => SeasonPassUiController.Instance!.ShowMain(), static () => SeasonPassDebug.Start(step: 29, keys: 22))),
-        Exhibit.InGame("season-pass-button", player, prepare: static () => SeasonPassDebug.Start(step: 3, keys: 3)),
+        Exhibit.InGame("season-pass-button", player.Serve("SessionStartOfferPool", """{ "enabled": false }"""), prepare: static () => SeasonPassDebug.Start(step: 3, keys: 3)),
         Exhibit.InGame("season-pass-hearts", player, static () => SeasonPassUiController.ShowNow(NotEnoughHeartUIController.Instance!), static () =>
         {
             SeasonPassDebug.Start(step: 29, keys: 22);

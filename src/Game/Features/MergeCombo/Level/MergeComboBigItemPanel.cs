@@ -107,14 +107,14 @@ public sealed class MergeComboBigItemPanel : Component
         var start = big.Transform.Position;
         var corner = new Vector3(start.X + 0.8f * (end.X - start.X), start.Y + 0.5f * (end.Y - start.Y), 0);
         show = new TweenRow(this)
-            .Append(Tweens.Value(this, 0, points / multiplier, CountSeconds, shown => number.Text = $"+{shown:0}"))
+            .Append(Tweens.Value(this, 0, points / multiplier, CountSeconds, shown => number.Text = $"+{Kit.Amount((long)MathF.Round(shown))}"))
             .Join(big.ScaleTo(scale, CountSeconds).With(Ease.OutBack));
         if (multiplier > 1)
             show.Append(plate.ScaleTo(1, MultiplySeconds).With(Ease.OutBack)).Append(plate.SlideTo(new Vector2(0, -96), MultiplySeconds).With(Ease.InBack))
                 .Call(() =>
                 {
                     plate.Object.Transform.Scale = Vector3.Zero;
-                    number.Text = $"+{points}";
+                    number.Text = $"+{Kit.Amount(points)}";
                     number.Beat(1.5f);
                 });
 

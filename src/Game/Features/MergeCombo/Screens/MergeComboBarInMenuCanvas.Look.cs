@@ -59,7 +59,7 @@ partial class MergeComboBarInMenuCanvas
         Kit.Picture(big, new BoltArt(360, 4)).CentredAt(0, -40);
         var number = Kit.Number(big).At(0, 120, 700);
         number.Style = ComboColors.Points(180);
-        Tweens.Value(big, 0, points, FlightSeconds, shown => number.Text = $"+{shown:0}");
+        Tweens.Value(big, 0, points, FlightSeconds, shown => number.Text = $"+{Kit.Amount((long)MathF.Round(shown))}");
         big.Transform.Scale = Vector3.Zero;
         new TweenRow(big).Append(big.ScaleTo(1, FlightSeconds).With(Ease.OutBack)).Interval(LightningSeconds - FlightSeconds)
             .Call(SendBolts).Append(big.ScaleTo(0, FlightSeconds).With(Ease.InBack)).OnComplete(big.Destroy).UntilHidden();
