@@ -70,6 +70,21 @@ public sealed class DealSizeTests : IDisposable
         Assert.Equal([0, 1], DealGetSpawnableVudoInfo.GetLowestDealVudoTypeTrimmedIndexes());
     }
 
+    /// <summary>Otherwise the coins that a deal has just brought would be gone when the program starts again.</summary>
+    [Fact]
+    public void A_value_that_is_still_dealt_is_not_taken_off_the_table()
+    {
+        const DDA_MacroRules Limits = DDA_MacroRules.DealMaxSecondLastVudoLimit | DDA_MacroRules.DealMaxThirdLastVudoLimit;
+        GameDataContainer.Instance.SetVudoInfosFromScratch(4);
+        game.Config.DDAVersion = 1;
+        DDAController.Instance!.CurrentConfig = new DDAFinalConfig
+        {
+            Macro = new() { ActiveRules = Limits | DDA_MacroRules.LowestDealVudoTypeTrim, LowestDealVudoTypeTrimCount = 2 },
+        };
+        Assert.Equal("2 2 2", Deal(3));
+        Assert.Equal([0], DealGetSpawnableVudoInfo.GetLowestDealVudoTypeTrimmedIndexes());
+    }
+
     /// <summary>What becomes of four planned coins, twice in one deal.</summary>
     [Theory]
     [InlineData(4, 4, 1, 1)]

@@ -30,6 +30,31 @@ public sealed class BoosterElementTests
         Assert.Equal(before, Snapshot());
     }
 
+    /// <summary>The first move uncovers an element of the first two slots, and the second is made before that has had its effect.</summary>
+    [Theory]
+    [InlineData(0, "", "4 4 |  | 2 2 | 3 | 3", "#4 #4", "@4 2")]
+    [InlineData(0.5f, "", "#4 #4 | @4 2 | 2 | 3 | 3", "#4 #4", "@4 2")]
+    [InlineData(0, "glass", "4 4 | 4 4 | 2 2 | 3 | 3", "4 4", "?4 ?4 2")]
+    [InlineData(0.5f, "glass", "4 4 | 4 4 | 2 2 | 3 | 3", "4 4", "?4 ?4 2")]
+    public void Undo_of_a_quick_second_move_leaves_nothing_locked(float pause, string element, string expected, string first, string second)
+    {
+        using var level = With(first, second, "2", "3", "3");
+        if (element == "glass")
+        {
+            First.SetGlassBlocker("pane", 1, 2, 2, playRemoval: false);
+            PlayedLevel.Slots.SlotSystems[1].SetGlassBlocker("pane", 0, 2, 2, playRemoval: false);
+        }
+
+        level.Move(1, 2);
+        level.Advance(pause);
+        level.Move(3, 4);
+        level.Advance(3);
+        level.Use(UNDO);
+        level.Advance(2);
+        Assert.Equal((expected, false), (level.CoinsWithSigns, First.GetHasGlassBlocker()));
+        AssertBoardIsSaved();
+    }
+
     /// <summary>The booster is used on the first slot. Free move taps its third coin and drops it on the second slot, "6".</summary>
     [Theory]
     [InlineData(HAMMER, "", "?1 *2 *2 ~3 ~3 0", " | 6")]

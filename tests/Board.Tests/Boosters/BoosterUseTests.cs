@@ -64,6 +64,20 @@ public sealed class BoosterUseTests
     }
 
     [Theory]
+    [InlineData(1, SlotType.SlotLocked)]
+    [InlineData(2, SlotType.SlotOpened)]
+    public void A_tap_for_an_armed_booster_buys_no_slot_but_opens_a_free_one(int stage, SlotType expected)
+    {
+        using var level = With("1 2 3");
+        GetSetPlayerDataValues.SetCheckPointRealStage(stage);
+        MoneyManager.Instance!.SetMoneyAmount(5000);
+        level.Use(HAMMER);
+        level.Advance(0.4f);
+        level.Tap(5);
+        Assert.Equal((expected, 5000, HAMMER), (PlayedLevel.Slots.SlotSystems[5].SlotType, MoneyManager.Instance.GetCurrentMoneyAmount(), ArmedBoosterController.Armed?.BoosterType));
+    }
+
+    [Theory]
     [InlineData(HAMMER)]
     [InlineData(FREE_MOVE)]
     [InlineData(REVERSE)]

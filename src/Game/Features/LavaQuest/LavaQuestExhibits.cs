@@ -48,7 +48,8 @@ public sealed class LavaQuestExhibits : IExhibits
         }),
         Page("lava-quest-wait", Saturday, static () => LavaQuestCanvasCountdown.Instance!, static () =>
         {
-            LavaQuestDebug.Join();
+            LavaQuestDebug.Join(level: 3, players: 60);
+            LavaQuestEvents.OnLavaQuestProgressionFail.Raise();
             LavaQuestManagerState.Set(LavaQuestStates.Activated, LavaQuestControllerTime.SetCountdownTime);
         }),
         Page("lava-quest-time-up", Wednesday, static () => LavaQuestCanvasEnd.Instance!, static () => LavaQuestManagerState.Set(LavaQuestStates.Finished)),
@@ -74,7 +75,8 @@ public sealed class LavaQuestExhibits : IExhibits
         }),
         Staged("lava-quest-stage-wait", static () => LavaQuestCanvasCountdown.Instance!, static () =>
         {
-            LavaQuestDebug.Join();
+            LavaQuestDebug.Join(level: 3, players: 60);
+            LavaQuestEvents.OnLavaQuestProgressionFail.Raise();
             LavaQuestManagerState.Set(LavaQuestStates.Activated, static quest =>
             {
                 quest.currentStage = 2;

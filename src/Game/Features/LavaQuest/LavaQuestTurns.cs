@@ -58,10 +58,13 @@ public sealed class LavaQuestTurns : Component
         turns.Button = HomeTurn.Install(
             scene, "LavaQuestButton", OfferPriorities.LavaQuestButtonClickOfferPriority, forced: false, static () => true, turns.Show);
         turns.CountdownOver.RequestsOnArrival = turns.LevelUp.RequestsOnArrival = turns.StageComplete.RequestsOnArrival = true;
-        turns.Offer.CanWait = turns.CountdownOver.CanWait = turns.End.CanWait = static () => true;
+        turns.Offer.CanWait = turns.End.CanWait = static () => true;
+        // After a fall, no win counts until the player sets out again. Whoever refuses that gets the other offer.
+        turns.CountdownOver.CanWait = static () => !LavaQuestManagerSaveLoad.Quest.eventStartedSent;
         turns.LevelUp.CanWait = static () => State == LavaQuestStates.Started;
         turns.LevelUp.ShowsEverySecondTime = true;
-        turns.Offer.Introduces = turns.CountdownOver.Introduces = LiveOpKey.LavaQuest;
+        // The end of a quest leads on to the offer of the next one.
+        turns.Offer.Introduces = turns.CountdownOver.Introduces = turns.End.Introduces = LiveOpKey.LavaQuest;
         turns.Fail.RequestsOnArrival = turns.End.RequestsOnArrival = true;
     }
 

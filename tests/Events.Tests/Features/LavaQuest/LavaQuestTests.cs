@@ -72,6 +72,21 @@ public sealed class LavaQuestTests
     }
 
     [Fact]
+    public void The_bubble_at_a_step_goes_before_the_steps_move()
+    {
+        using var level = Joined(step: 1, players: 90);
+        LavaQuestController.DebugWin();
+        level.WaitFor<LavaQuestCanvasMain>();
+        level.Advance(2);
+        level.Tap(Scenes.All<Picture>(hidden: false).Find(static picture => picture.Art is QuestStepArt { Number: 4 })!);
+        level.Advance(0.5f);
+        Assert.Equal("Win 2 levels in a row to get here!", Scenes.All<SpeechBubble>(hidden: false).Single().Text.ToString());
+
+        level.Advance(1.3f);
+        Assert.Empty(Scenes.All<SpeechBubble>(hidden: false));
+    }
+
+    [Fact]
     public void Each_won_level_is_one_step_wherever_the_program_is_killed() =>
         WinHarness.CountsOnce(Saturday, static () => LavaQuestDebug.Join(level: 1, players: 90), static () => Quest.level);
 
@@ -203,6 +218,8 @@ public sealed class LavaQuestTests
         level.WaitFor<LavaQuestCanvasMain>();
         Assert.Equal((Failed, quits), (Quest._lavaQuestState, GameStateManager.IsAtHome));
         level.WaitFor<LavaQuestCanvasCountdown>();
+        var steps = LavaQuestCanvasCountdown.Instance!.Object.AllInChildren<Picture>().Select(static picture => picture.Art).OfType<QuestStepArt>();
+        Assert.Equal("3 2", string.Join(' ', steps.Select(static step => step.Number)));
         level.Tap("CONTINUE");
         level.Advance(1);
 
@@ -272,6 +289,48 @@ public sealed class LavaQuestTests
         level.PressBack();
         level.Advance(1);
         Assert.True(MainPageEventPipelineManager.Instance!.CanSkip);
+    }
+
+    /// <summary>Until today's quest is offered, its wins don't count.</summary>
+    [Theory]
+    [InlineData(false, 4)]
+    [InlineData(true, 1)]
+    public void The_next_quest_does_not_wait_behind_other_pages(bool hasFallen, int mostVisits)
+    {
+        using var level = new PlayedLevel(Saturday with { OfferedEvents = [LiveOpKey.LavaQuest] });
+        level.WaitFor<LavaQuestCanvasOffer>();
+        level.PressBack();
+        LavaQuestDebug.Join(level: 3, players: 60);
+        for (var number = 0; number < 3; number++)
+        {
+            var other = HomeTurn.Install(
+                LavaQuestTurns.Instance!.Object.Scene, $"Other {number}", OfferPriorities.OfferPriority, forced: true, static () => true,
+                static () => Enumerable.Empty<Wait>().GetEnumerator());
+            (other.RequestsOnArrival, other.CanWait) = (true, static () => true);
+        }
+
+        VisitHome();
+        if (hasFallen)
+        {
+            LavaQuestEvents.OnLavaQuestLevelFail.Raise();
+            level.WaitFor<LavaQuestCanvasCountdown>();
+            level.PressBack();
+        }
+
+        GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+        level.SkipHours(hasFallen ? 0.6 : 24);
+        var visits = 0;
+        for (; !IsOpen<LavaQuestCanvasEnd>() && !IsOpen<LavaQuestCanvasOffer>() && visits < 20; visits++)
+            VisitHome();
+
+        Assert.InRange(visits, 1, mostVisits);
+
+        void VisitHome()
+        {
+            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+            level.Advance(2);
+        }
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public sealed class AncientAdventureButtonHomePage : HomeEventButton
         else if (AncientAdventureSaveManager.Instance!.CurrentData.IsOfferShown)
             ShowTimeLeft(AncientAdventureDayWindow.TimeLeft);
         else
-            ShowReady();
+            ShowReady(Texts.Get("AncientAdventure_Ready"));
     }
 
     protected override void BuildLook()

@@ -1,4 +1,5 @@
 using GiftBox.Common;
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using static Quenmarsh.Vellacor.Endless.HatRush.SaveLoadController;
 
@@ -47,8 +48,9 @@ public sealed class HatRushRaceCompleteController : Component
         ending.resultTurn = AddTurn("HatRushComplete", OfferPriorities.HatRushCompleteShowPriority);
         ending.resultOnStartTurn = AddTurn("HatRushCompleteOnStart", OfferPriorities.HatRushCompleteOnStartShowPriority);
 
-        ending.resultTurn.CanWait = ending.resultOnStartTurn.CanWait =
-            static () => HatRushTables.Current.Rewards.GetRewardData(Race.GetPlayerRankValue())?.ToVisibleRewards() is not { Count: > 0 };
+        // Until the race is closed, the next run can't offer itself.
+        ending.resultTurn.CanWait = ending.resultOnStartTurn.CanWait = static () => !EventIntroductions.IsDue(LiveOpKey.HatRush)
+            && HatRushTables.Current.Rewards.GetRewardData(Race.GetPlayerRankValue())?.ToVisibleRewards() is not { Count: > 0 };
 
         HomeTurn AddTurn(string id, int priority) =>
             HomeTurn.Install(scene, id, priority, forced: true, static () => Race.HasHatRushCompleted(), ending.ShowResultAndReward);

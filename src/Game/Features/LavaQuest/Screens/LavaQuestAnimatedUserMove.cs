@@ -32,9 +32,13 @@ public sealed class LavaQuestAnimatedUserMove : Component
     int viewedFrom;
     int viewedNext;
     int stepCount;
+    bool isViewMoving;
 
     /// <summary>Called for a tap on a step.</summary>
     internal Action<int, SceneObject>? StepTapped { get; set; }
+
+    /// <summary>Called when the view begins to move on to the next step, and nothing can point at a step.</summary>
+    internal Action? ViewMoves { get; set; }
 
     /// <summary>The sign over the own player.</summary>
     internal SceneObject MySign { get; private set; } = null!;
@@ -134,7 +138,11 @@ public sealed class LavaQuestAnimatedUserMove : Component
             at.SetAnchor(0, 1);
             at.Pivot = new Vector2(QuestStepArt.Top.X / at.Width, 1 - QuestStepArt.Top.Y / at.Height);
             var (tapped, place) = (number, step.Object);
-            step.Object.Add<Button>().Clicked = () => StepTapped?.Invoke(tapped, place);
+            step.Object.Add<Button>().Clicked = () =>
+            {
+                if (!isViewMoving)
+                    StepTapped?.Invoke(tapped, place);
+            };
             steps.Insert(0, step);
             phases.Add(Chance.Range(0, 2 * MathF.PI));
             if (number == stepCount)
@@ -181,6 +189,11 @@ public sealed class LavaQuestAnimatedUserMove : Component
 
         var time = (float)(Time.Now - startedAt);
         var view = float.Lerp(viewedFrom, viewedNext, Easing.At(Ease.InOutSine, Math.Clamp((time - ViewDelaySeconds) / ViewSeconds, 0, 1)));
+        var wasViewMoving = isViewMoving;
+        isViewMoving = view > viewedFrom && view < viewedNext;
+        if (isViewMoving && !wasViewMoving)
+            ViewMoves?.Invoke();
+
         if (view > viewedFrom && steps[viewedNext].Object.SiblingIndex != path.Children.Count - 1)
             steps[viewedNext].Object.SetAsLastSibling();
 

@@ -61,14 +61,14 @@ public sealed class LavaQuestCanvasCountdown : LavaQuestPage, IBackPressed
         ShowScene(isStaged ? StagesHeight : 0);
     }
 
-    /// <summary>The others go on while the player swims.</summary>
+    /// <summary>The others stand on the step that the player has missed.</summary>
     void ShowScene(float raised)
     {
-        AddStep(scene, 830, 876, 0.56f).Art = new QuestStepArt(Theme, Quest.lastReachedStep + 1, QuestStepKind.Next);
+        AddStep(scene, 830, 876, 0.56f).Art = new QuestStepArt(Theme, Quest.lastReachedStep, QuestStepKind.Next);
         foreach (var (i, player) in QuestPlayer.DrawOthers(8).Index())
             AddPlayer(scene, player.ToArt(i % QuestPlayerArt.Poses), 736 + 46 * (i % 4) + 23 * (i / 4), 862 + 26 * (i / 4), 0.56f);
 
-        AddStep(scene, 214, 960, 0.86f).Art = new QuestStepArt(Theme, Math.Max(1, Quest.lastReachedStep), QuestStepKind.Passed);
+        AddStep(scene, 214, 960, 0.86f).Art = new QuestStepArt(Theme, Math.Max(0, Quest.lastReachedStep - 1), QuestStepKind.Passed);
         var (animal, shirt) = QuestPlayer.Mine;
         var swimmer = Kit.Picture(scene, new QuestSwimmerArt(Theme, animal, shirt));
         swimmer.Object.Transform.Size *= 2.9f;

@@ -38,6 +38,7 @@ partial class LavaQuestCanvasMain
         topToContinueButton = Kit.Button(Object, Texts.Get("System_Continue"), width: 520, height: 116, textSize: 62).CentredAt(Middle, 1836);
         topToContinueButton.Clicked = CloseOffer;
         stepInfo = Kit.Tooltip(Object, textSize: 40);
+        figures.ViewMoves = stepInfo.Hide;
         tutorial = Object.AddChild("Tutorial").Add<LavaQuestTutorial>();
     }
 

@@ -32,7 +32,9 @@ public sealed class RaceFlowController
         offerTurn.RequestsOnArrival = resultTurn.RequestsOnArrival = true;
         offerTurn.CanWait = static () => true;
         offerTurn.Introduces = ui.CalendarKey;
-        resultTurn.CanWait = () => !ui.IsPlayerQualified;
+
+        // Until a lost race is settled, the next run can't offer itself.
+        resultTurn.CanWait = () => !ui.IsPlayerQualified && !EventIntroductions.IsDue(ui.CalendarKey);
         miniBarTurn = HomeTurn.Install(
             scene, $"{ui.Key}MiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false, CanShowMiniBar,
             () =>

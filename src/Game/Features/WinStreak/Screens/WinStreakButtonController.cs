@@ -31,7 +31,7 @@ public sealed class WinStreakButtonController : HomeEventButton
         if (WinStreakEndlessAdapter.IsFinishedWaiting)
             ShowFinished(Texts.Get("WinStreak_Finished"));
         else if (WinStreakEndlessAdapter.Instance!.PendingOffer is not null)
-            ShowReady();
+            ShowReady(Texts.Get("WinStreak_Start"));
         else
             ShowTimeLeft(WinStreakTimeController.Instance!.TimeLeft);
     }

@@ -11,18 +11,7 @@ public static class DealGetSpawnableVudoInfo
     /// <param name="withDifficulty">Applies the difficulty engine's limits on the newest values.</param>
     public static VudoInfo CalculateAndGetSpawnableVudoInfo(int index, bool withDifficulty)
     {
-        var pool = Catalogue.GetNotClosedOpenedCoins();
-        for (var age = 0; age < LimitedAges; age++)
-        {
-            var limit = withDifficulty ? DealLimits.OfDifficulty(age) : null;
-            if ((limit ?? (DealLimits.AreLimitsOn ? DealLimits.OfLevel(age) : null)) == 0)
-                pool.RemoveAll(value => DealLimits.AgeOf(value.vudoIndex) == age);
-        }
-
-        pool.RemoveRange(0, TrimmedOf(pool));
-        if (pool.Count == 0)
-            return Catalogue.GetNotClosedOpenedFirstVudo();
-
+        var pool = GetDealtValues(withDifficulty);
         var picked = pool[index % pool.Count];
         while (withDifficulty && pool.Count > 1 && DealController.Instance?.Limits.IsUsedUp(DealLimits.AgeOf(picked.vudoIndex)) == true)
         {
@@ -33,11 +22,30 @@ public static class DealGetSpawnableVudoInfo
         return picked;
     }
 
-    /// <summary>The lowest values that deals no longer bring, ascending.</summary>
+    /// <summary>
+    /// The lowest values that deals no longer bring, ascending. Their coins are taken off the table. When the newest values are excluded too,
+    /// deals go on with a value that would otherwise be trimmed, so its coins stay.
+    /// </summary>
     public static List<int> GetLowestDealVudoTypeTrimmedIndexes()
     {
         var pool = Catalogue.GetNotClosedOpenedCoins();
-        return [.. pool.Take(TrimmedOf(pool)).Select(static value => value.vudoIndex)];
+        var dealt = GetDealtValues(withDifficulty: true).ConvertAll(static value => value.vudoIndex);
+        return [.. pool.Take(TrimmedOf(pool)).Select(static value => value.vudoIndex).Except(dealt)];
+    }
+
+    /// <summary>At least one.</summary>
+    static List<VudoInfo> GetDealtValues(bool withDifficulty)
+    {
+        var pool = Catalogue.GetNotClosedOpenedCoins();
+        for (var age = 0; age < LimitedAges; age++)
+        {
+            var limit = withDifficulty ? DealLimits.OfDifficulty(age) : null;
+            if ((limit ?? (DealLimits.AreLimitsOn ? DealLimits.OfLevel(age) : null)) == 0)
+                pool.RemoveAll(value => DealLimits.AgeOf(value.vudoIndex) == age);
+        }
+
+        pool.RemoveRange(0, TrimmedOf(pool));
+        return pool.Count > 0 ? pool : [Catalogue.GetNotClosedOpenedFirstVudo()];
     }
 
     /// <summary>One value always stays.</summary>

@@ -21,7 +21,7 @@ public sealed class UndoBoosterController : BoosterController
         runningMerges > 0 || ControlAndCheckManager.Instance is { GetIsBoardActionInProgress: true } || HammerController.Instance is { IsSwinging: true }
         || TableManager.CurrentSlots is not { IsRevealingGlassHiddenCoins: false } table
         || table.SlotSystems.Exists(static slot => slot.CurrentActiveSlot is { AreHiddenCoinsConverting: true })
-        || table.Object.GetInChildren<ThrownElement>() is not null;
+        || IsElementInFlight(table);
 
     public int GetUndoStepCount() => currentUndo.Steps.Count;
 
@@ -37,6 +37,7 @@ public sealed class UndoBoosterController : BoosterController
         currentUndo.Steps.RemoveAt(currentUndo.Steps.Count - 1);
         var table = TableManager.CurrentSlots!;
         new BoardRestore().Restore(table.SlotSystems.Zip(step.SlotDatas));
+        OpenUncovered(table);
         table.FetchSaveableSlotsList();
         ChangeAmount(-1);
         SaveLoadController.Instance?.RequestGameDataSave();
@@ -66,6 +67,20 @@ public sealed class UndoBoosterController : BoosterController
         this.Listen(EventTypes.DealFunctionStarted, () => isDealRecorded = false);
         this.Listen(EventTypes.MERGE_STARTED, () => runningMerges++);
         this.Listen(EventTypes.MERGE, () => runningMerges = Math.Max(0, runningMerges - 1));
+    }
+
+    static bool IsElementInFlight(SlotController table) => table.Object.GetInChildren<ThrownElement>() is not null;
+
+    /// <summary>A step taken while an earlier move was in the air lacks what its landing set off.</summary>
+    static void OpenUncovered(SlotController table)
+    {
+        foreach (var slot in table.GetAllOpenedSlots())
+        {
+            slot.SlotOpened.CheckHiddenCoins();
+            slot.SlotOpened.OpenKey();
+        }
+
+        table.RemoveClearedGlass();
     }
 
     /// <summary>A step is void once a level was completed, a value retired, or the rent ended that held some of its coins.</summary>
@@ -99,11 +114,15 @@ public sealed class UndoBoosterController : BoosterController
         AddLastStep();
     }
 
-    /// <summary>A board in the middle of a deal or a merge is incomplete, so such a snapshot is skipped and the earlier one stands for both.</summary>
+    /// <summary>
+    /// A board in the middle of a deal or a merge is incomplete, and so is one whose key or bomb is in the air. Such a snapshot is skipped, and
+    /// the earlier one stands for both.
+    /// </summary>
     void OnSnapShot()
     {
         var isDealing = DealController.Instance is { IsDealing: true };
-        if (runningMerges == 0 && !(isDealing && isDealRecorded))
+        var isComplete = runningMerges == 0 && !(isDealing && isDealRecorded) && TableManager.CurrentSlots is { } table && !IsElementInFlight(table);
+        if (isComplete)
             AddLastStep();
 
         isDealRecorded |= isDealing;

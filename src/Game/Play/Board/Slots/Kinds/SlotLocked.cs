@@ -51,9 +51,19 @@ public sealed partial class SlotLocked : SlotBase
 
     public override void OnSlotSave() => OnSlotSaveAction?.Invoke();
 
+    /// <summary>While a booster is armed the tap is meant for it, so the slot opens only if it is free.</summary>
     public override void ClickOnSlot()
     {
-        OpenSlot(checkPointIsActive: true);
+        if (IsFreeNow || ArmedBoosterController.Armed is null)
+        {
+            OpenSlot(checkPointIsActive: true);
+        }
+        else
+        {
+            AudioEnum.WrongMove.Raise();
+            BoosterMenuUI.Instance?.Hint.Shake();
+        }
+
         VibrationController.SelectionHaptic();
     }
 
