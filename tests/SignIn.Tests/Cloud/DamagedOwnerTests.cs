@@ -50,6 +50,25 @@ public sealed class DamagedOwnerTests : IDisposable
         device.WaitFor(CloudSaveState.Saved);
     }
 
+    /// <summary>Otherwise the player would go on with the old progress, and take it for the account's.</summary>
+    [Fact]
+    public void Killed_sign_in_is_asked_for_again_if_the_binding_is_damaged()
+    {
+        using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);
+        device.SignIn("Anna");
+        device.WaitFor(CloudSaveState.Saved);
+        device.WriteFromAnotherDevice(level: 60);
+        device.SignOut();
+        Assert.Equal(AccountActionStatus.RestoreRequired, device.BeginSignIn("Anna").Status);
+        File.WriteAllText(Path.Combine(device.Game.Host.DataFolder, "VellacorAccounts", "binding.json"), "{");
+        device.Game.Kill();
+        device.WaitForHome();
+        Assert.Equal((45, true), (CloudDevice.Level, CloudAccountSettings.NeedsAttention));
+
+        device.SignIn("Anna");
+        Assert.Equal((60, false), (CloudDevice.Level, CloudAccountSettings.NeedsAttention));
+    }
+
     [Fact]
     public void Player_whom_the_device_has_forgotten_is_asked_to_sign_in_again()
     {

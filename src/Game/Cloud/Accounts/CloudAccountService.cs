@@ -198,9 +198,17 @@ public sealed partial class CloudAccountService
             if (!IsLinkedUserSignedIn())
                 store!.StartAnew(owner == userId ? null : owner); // A guest who is still signed in may take the progress along.
             else if (owner == userId && !IsDeletionRestricted)
+            {
                 store!.StartAnew(owner, isSignedIn: true);
+
+                // The program ended during a sign-in, whose restore is still to come.
+                if (new RestoreRequestFiles(DataFolder).HasRequest)
+                    store.RequestCloudRestore(owner);
+            }
             else
+            {
                 return;
+            }
 
             Log.Warning("The damaged account files were set aside.");
         }

@@ -123,6 +123,20 @@ public sealed class AccountChangeTests
     }
 
     [Fact]
+    public void A_restore_that_is_due_stays_due_if_the_archived_progress_is_damaged()
+    {
+        using var device = new AccountDevice();
+        device.Link();
+        foreach (var archive in Directory.GetFiles(device.Folder, "archive-*"))
+            File.WriteAllText(archive, "{");
+
+        device.Start();
+        Assert.True(device.Store.IsDamaged);
+        device.Store.StartAnew(device.Owner, isSignedIn: true);
+        Assert.True(device.Accounts.HasPendingCloudRestore);
+    }
+
+    [Fact]
     public void A_slow_sign_in_gives_the_game_back_and_changes_nothing()
     {
         using var device = Prepared("change account");

@@ -75,6 +75,29 @@ public sealed class AccountDeletionTests : IDisposable
         Assert.Equal(Status.Completed, Delete(full));
     }
 
+    /// <summary>The file of the binding then still has the sign-out that didn't happen.</summary>
+    [Fact]
+    public void Deletion_on_a_disk_that_was_full_during_a_sign_out_gives_the_game_back()
+    {
+        var error = new IOException("The disk is full.", OperatingSystem.IsWindows() ? unchecked((int)0x80070070) : 28);
+        for (var call = 1; ; call++)
+        {
+            var (calls, isArmed) = (0, false);
+            using var full = new AccountDevice(_ => new FailingFiles(error: error) { IsFull = () => isArmed && ++calls >= call });
+            full.Link();
+            Assert.True(full.Restore(full.Store.ReadArchive()));
+            isArmed = true;
+            full.SignOut();
+            if (calls < call)
+                break;
+
+            Assert.Equal((false, Status.Unavailable), (full.Game.IsPaused, Delete(full)));
+            Assert.False(deletion.IsPaused || full.Accounts.HasPendingDeletion, $"The game stays frozen if the disk is full from file call {call} on.");
+            full.Start();
+            Assert.True(full.Accounts.CancelRestoreOnStartup());
+        }
+    }
+
     [Theory]
     [InlineData(null, Status.Completed)]
     [InlineData("somebody", Status.SessionChanged)]

@@ -89,14 +89,17 @@ partial class AccountBindingStore
         Commit(new() { GuestReset = true });
     }
 
-    /// <summary>After a failure nobody knows what is on the disk, so it is read again. Then the player can go on, or try once more.</summary>
+    /// <summary>
+    /// After a failure nobody knows what is on the disk, so it is read again. Then the player can go on, or try once more. A full disk has
+    /// changed nothing, and may lack the end of a change of account that <see cref="Rollback"/> couldn't write.
+    /// </summary>
     void CommitOrReload(Action step)
     {
         try
         {
             step();
         }
-        catch
+        catch (Exception error) when (Files.FaultOf(error) != FileFault.DiskFull)
         {
             Reload();
             throw;

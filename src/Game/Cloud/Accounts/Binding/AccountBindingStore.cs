@@ -69,9 +69,13 @@ public sealed partial class AccountBindingStore
     /// <param name="isSignedIn">False if that account has signed out.</param>
     public void StartAnew(string? owner = null, bool isSignedIn = false)
     {
+        // A file whose archive is lost can still tell that a restore is due.
+        var next = owner is null ? new AccountBinding { GuestReset = true }
+            : isSignedIn ? new() { OwnerUserId = owner, CloudRestorePending = binding.CloudRestorePending }
+            : new() { OwnerUserId = owner, Phase = AccountBinding.SignedOut };
         KeepEvidence();
         available = true;
-        Commit(owner is null ? new() { GuestReset = true } : new() { OwnerUserId = owner, Phase = isSignedIn ? AccountBinding.Ready : AccountBinding.SignedOut });
+        Commit(next);
         IsDamaged = false;
     }
 
