@@ -55,6 +55,20 @@ public sealed class BoosterElementTests
         AssertBoardIsSaved();
     }
 
+    [Fact]
+    public void A_move_undone_in_flight_sets_off_no_bomb()
+    {
+        using var level = With("!1 !1", "3 3", "2", "");
+        level[0].GetBombList()[0].SetRemainingMoveCount(1);
+        level[0].OnSlotSave();
+        var before = Snapshot();
+        level.Move(2, 3);
+        level.Use(UNDO);
+        level.Advance(2);
+        Assert.Equal((1, "!1 !1 | 3 3 | 2 | "), (Spent(UNDO), level.CoinsWithSigns));
+        Assert.Equal(before, Snapshot());
+    }
+
     /// <summary>The booster is used on the first slot. Free move taps its third coin and drops it on the second slot, "6".</summary>
     [Theory]
     [InlineData(HAMMER, "", "?1 *2 *2 ~3 ~3 0", " | 6")]

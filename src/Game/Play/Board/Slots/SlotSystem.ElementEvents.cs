@@ -4,9 +4,13 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class SlotSystem
 {
     const float KeyAfterShuffleSeconds = 0.5f;
+    const string BombCountdownTag = "Bomb countdown";
 
     /// <summary>False on a table that play has left, or that waits behind a challenge.</summary>
     bool IsInPlay => Table is { } table && table == TableManager.ShownSlots;
+
+    /// <summary>Moves that have only just landed won't count the bombs down.</summary>
+    public static void CancelBombCountdowns() => Tweens.KillTagged(BombCountdownTag);
 
     public void RefreshMergeableSlots() => Table?.RefreshMergeableSlots();
 
@@ -85,7 +89,7 @@ partial class SlotSystem
         if (parameter is TransferCompletedParameters move && move.FromSlotIndex == holder.SlotIndex)
             holder.OpenKey();
         if (holder.GetBombList().Count > 0)
-            Tweens.Later(this, Time.Delta, holder.CheckBomb);
+            Tweens.Later(this, Time.Delta, holder.CheckBomb).Tagged(BombCountdownTag);
     }
 
     void OnTargetReached()

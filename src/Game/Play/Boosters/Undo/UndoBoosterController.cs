@@ -32,6 +32,8 @@ public sealed class UndoBoosterController : BoosterController
         if (!HasStepToUndo || IsBoardBusy)
             return false;
 
+        // An undone move must not count down the restored bombs.
+        SlotSystem.CancelBombCountdowns();
         ControlAndCheckManager.PutBackHeldCoins();
         var step = currentUndo.Steps[^1];
         currentUndo.Steps.RemoveAt(currentUndo.Steps.Count - 1);
