@@ -205,6 +205,9 @@ public sealed class HatRushFlowTests
         StartRace();
         level.Advance(1.5f);
         level.SkipHours(48);
+
+        // Before the next run has offered itself, the result wouldn't wait.
+        EventIntroductions.MarkShown(LiveOpCalendar.LiveOpKey.HatRush);
         for (var page = 0; page < 2; page++)
         {
             var action = new MainPageEventPipelineAction(static () => { }, 0, $"Page{page}", forced: false) { CanWait = true };
