@@ -58,10 +58,7 @@ public sealed class LavaQuestTurns : Component
         turns.Button = HomeTurn.Install(
             scene, "LavaQuestButton", OfferPriorities.LavaQuestButtonClickOfferPriority, forced: false, static () => true, turns.Show);
         turns.CountdownOver.RequestsOnArrival = turns.LevelUp.RequestsOnArrival = turns.StageComplete.RequestsOnArrival = true;
-        turns.Offer.CanWait = turns.End.CanWait = static () => true;
-
-        // After a fall, no win counts until the player sets out again. Whoever refuses that gets the other offer.
-        turns.CountdownOver.CanWait = static () => !LavaQuestManagerSaveLoad.Quest.eventStartedSent;
+        turns.Offer.CanWait = turns.CountdownOver.CanWait = turns.End.CanWait = static () => true;
         turns.LevelUp.CanWait = static () => State == LavaQuestStates.Started;
         turns.LevelUp.ShowsEverySecondTime = true;
 

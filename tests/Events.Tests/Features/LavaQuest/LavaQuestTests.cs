@@ -292,15 +292,10 @@ public sealed class LavaQuestTests
     }
 
     /// <summary>Until today's quest is offered, its wins don't count.</summary>
-    [Theory]
-    [InlineData(false, 4)]
-    [InlineData(true, 1)]
-    public void The_next_quest_does_not_wait_behind_other_pages(bool hasFallen, int mostVisits)
+    [Fact]
+    public void The_end_of_yesterdays_quest_waits_no_longer_than_an_event_that_begins()
     {
-        using var level = new PlayedLevel(Saturday with { OfferedEvents = [LiveOpKey.LavaQuest] });
-        level.WaitFor<LavaQuestCanvasOffer>();
-        level.PressBack();
-        LavaQuestDebug.Join(level: 3, players: 60);
+        using var level = Joined(step: 3, players: 60);
         for (var number = 0; number < 3; number++)
         {
             var other = HomeTurn.Install(
@@ -310,20 +305,12 @@ public sealed class LavaQuestTests
         }
 
         VisitHome();
-        if (hasFallen)
-        {
-            LavaQuestEvents.OnLavaQuestLevelFail.Raise();
-            level.WaitFor<LavaQuestCanvasCountdown>();
-            level.PressBack();
-        }
-
-        GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
-        level.SkipHours(hasFallen ? 0.6 : 24);
+        level.SkipHours(24);
         var visits = 0;
-        for (; !IsOpen<LavaQuestCanvasEnd>() && !IsOpen<LavaQuestCanvasOffer>() && visits < 20; visits++)
+        for (; !IsOpen<LavaQuestCanvasEnd>() && visits < 20; visits++)
             VisitHome();
 
-        Assert.InRange(visits, 1, mostVisits);
+        Assert.InRange(visits, 1, EventIntroductions.MostVisits);
 
         void VisitHome()
         {

@@ -36,8 +36,7 @@ partial class RaceManager
         race.lateResultTurn = HomeTurn.Install(
             scene, "NewRaceRewardOnStart", OfferPriorities.RaceCompleteOnStartPriority, forced: true,
             () => race is { RewardCanBeClaimable: true, resultTurn.IsQueued: false }, ShowStandings);
-        race.resultTurn.CanWait = race.lateResultTurn.CanWait =
-            () => race.GetDisplayedRewards(race.LastOrder).Count == 0 && !EventIntroductions.IsDue(LiveOpKey.LegacyRace);
+        race.resultTurn.CanWait = race.lateResultTurn.CanWait = () => race.GetDisplayedRewards(race.LastOrder).Count == 0;
         race.miniBarTurn = HomeTurn.Install(
             scene, "RaceMiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false,
             () => race.RaceActive && race.shownProgress != race.Progress && CarRaceButton.Instance is { Object.IsActive: true }, race.ShowMiniBar);
