@@ -179,14 +179,15 @@ sealed partial class ProgressLedger(Action<string> fail)
     }
 
     /// <summary>
-    /// Of running events only the names of their values are known. Between two captures the home page may add some, and open the rolling offer.
+    /// Of running events only the names of their values are known. Between two captures the home page may add some, open the rolling offer, and
+    /// show how a race has ended.
     /// </summary>
     static bool IsSame(string before, string after) => before.StartsWith('{')
-        ? RollingOfferShown().Replace(before, "") == RollingOfferShown().Replace(after, "")
+        ? ShownMeanwhile().Replace(before, "") == ShownMeanwhile().Replace(after, "")
         : !before.Split(' ').Except(after.Split(' ')).Any();
 
-    [GeneratedRegex("""\"RollingOffer(UnlockPanelShown|LastShown\w+)":[^,}]+""")]
-    private static partial Regex RollingOfferShown();
+    [GeneratedRegex("""\"(RollingOffer(UnlockPanelShown|LastShown\w+)|\w+RacesCount)":[^,}]+""")]
+    private static partial Regex ShownMeanwhile();
 
     /// <summary>The texts from the first difference on.</summary>
     static string Difference(string before, string after)
