@@ -20,14 +20,18 @@ public sealed class AncientAdventureButtonHomePage : HomeEventButton
 
     static AncientAdventureManager Manager => AncientAdventureManager.Instance!;
 
-    /// <summary>The banner's turn in the home pipeline.</summary>
+    /// <summary>The banner's turn in the home pipeline. It only begins there, so that PLAY needn't wait for it.</summary>
     public static void InstallTransition(Scene scene)
     {
         var stage = 0;
         HomeTurn turn = null!;
         turn = HomeTurn.Install(
             scene, StageTransitionActionId, OfferPriorities.AncientAdventureStageTransitionPriority, forced: true, () => stage > 0,
-            () => Instance!.PlayStageUpTransition(stage));
+            () =>
+            {
+                Instance!.StartSequence(Instance.PlayStageUpTransition(stage));
+                return Enumerable.Empty<Wait>().GetEnumerator();
+            });
         scene.Add<StageListener>(listener => listener.Announced = number =>
         {
             stage = number;
