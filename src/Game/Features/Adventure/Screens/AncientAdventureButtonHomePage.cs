@@ -15,6 +15,7 @@ public sealed class AncientAdventureButtonHomePage : HomeEventButton
 
     Picture banner = null!;
     Label bannerText = null!;
+    Sequence? stageUp;
 
     public static AncientAdventureButtonHomePage? Instance => The<AncientAdventureButtonHomePage>();
 
@@ -29,7 +30,7 @@ public sealed class AncientAdventureButtonHomePage : HomeEventButton
             scene, StageTransitionActionId, OfferPriorities.AncientAdventureStageTransitionPriority, forced: true, () => stage > 0,
             () =>
             {
-                Instance!.StartSequence(Instance.PlayStageUpTransition(stage));
+                Instance!.ShowStageUp(stage);
                 return Enumerable.Empty<Wait>().GetEnumerator();
             });
         scene.Add<StageListener>(listener => listener.Announced = number =>
@@ -70,18 +71,29 @@ public sealed class AncientAdventureButtonHomePage : HomeEventButton
 
     protected override void OnTapped() => AncientAdventureEventTypes.OnHomeButtonClicked.Raise();
 
+    void ShowStageUp(int stage)
+    {
+        stageUp?.Stop();
+        stageUp = StartSequence(PlayStageUpTransition(stage));
+    }
+
     IEnumerator<Wait> PlayStageUpTransition(int stage)
     {
         bannerText.Text = Texts.Get("AncientAdventure_StageFormat", stage);
         banner.Object.SetActive(true);
         banner.Object.Transform.AnchoredPosition = Vector2.Zero;
-        yield return banner.SlideXTo(-BannerWay + 30, SlideOutSeconds).With(Ease.OutBack).Unscaled();
+        try
+        {
+            yield return banner.SlideXTo(-BannerWay + 30, SlideOutSeconds).With(Ease.OutBack).Unscaled();
 
-        bannerText.Punch(0.3f, 0.4f, vibrations: 6).Unscaled();
-        yield return Wait.Unscaled(HoldSeconds);
-        yield return banner.SlideXTo(0, SlideInSeconds).With(Ease.InBack).Unscaled();
-
-        banner.Object.SetActive(false);
+            bannerText.Punch(0.3f, 0.4f, vibrations: 6).Unscaled();
+            yield return Wait.Unscaled(HoldSeconds);
+            yield return banner.SlideXTo(0, SlideInSeconds).With(Ease.InBack).Unscaled();
+        }
+        finally
+        {
+            banner.Object.SetActive(false);
+        }
     }
 
     sealed class StageListener : Component
