@@ -52,7 +52,7 @@ sealed class AccountPlay(WatchedGame game, Visitor visitor)
         }
 
         Changing?.Invoke();
-        if (!Press<CloudAccountPage>(static button => button.IsGreen) || !Wait(() => Find<SignInSheet>(static _ => true) is not null))
+        if (!AskForSignIn() && !AskForSignIn())
             return GiveUp("signing in isn't possible");
 
         game.Game.Advance(ReadSeconds);
@@ -105,6 +105,9 @@ sealed class AccountPlay(WatchedGame game, Visitor visitor)
 
         LeavePages();
     }
+
+    /// <summary>False if the game refuses it for now, as an earlier call to a late cloud still runs.</summary>
+    bool AskForSignIn() => Press<CloudAccountPage>(static button => button.IsGreen) && Wait(() => Find<SignInSheet>(static _ => true) is not null);
 
     static bool IsSignOut(Tappable button) => button.Text == TextOf("CloudAccount_SignOut");
 
