@@ -56,6 +56,22 @@ public sealed class BoosterElementTests
     }
 
     [Fact]
+    public void Undo_of_a_deal_removes_the_glass_that_it_brought()
+    {
+        using var level = new PlayedLevel(new PreparedSave(53).Serve("DDAVersion", 0), "", "", "", "", "");
+        PlayedLevel.UnlockBoosters();
+        BoosterController.Of(UNDO)!.ChangeAmount(StartStock, additive: false);
+        GlobalVariables.CurrentLevelData.SetGlassBlockerCoveredVudoPercentage(10);
+        level.DealAnewUntil("29 29", HasGlass);
+        Assert.True(HasGlass());
+        level.Use(UNDO);
+        level.Advance(2);
+        Assert.Equal((1, "29 29 | 29 29 | 29 29 | 29 29 | 29 29", false), (Spent(UNDO), level.CoinsWithSigns, HasGlass()));
+
+        static bool HasGlass() => PlayedLevel.Slots.SlotSystems.Exists(static slot => slot.GetHasGlassBlocker());
+    }
+
+    [Fact]
     public void A_move_undone_in_flight_sets_off_no_bomb()
     {
         using var level = With("!1 !1", "3 3", "2", "");

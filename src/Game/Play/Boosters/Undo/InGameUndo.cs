@@ -8,9 +8,11 @@ public abstract class UndoBase
 
     protected virtual int MaxSteps => 10;
 
-    public void SaveLastStep()
+    public void SaveLastStep() => SaveStep(GetLastStep());
+
+    public void SaveStep(StepData step)
     {
-        Steps.Add(GetLastStep());
+        Steps.Add(step);
         if (Steps.Count > MaxSteps)
             Steps.RemoveAt(0);
     }

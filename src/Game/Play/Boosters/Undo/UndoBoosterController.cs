@@ -10,6 +10,9 @@ public sealed class UndoBoosterController : BoosterController
     int runningMerges;
     bool isDealRecorded;
 
+    /// <summary>The board at the start of the last deal, which lays its glass before it raises the first snapshot event.</summary>
+    StepData? beforeDeal;
+
     public static UndoBoosterController? Instance => The<UndoBoosterController>();
 
     public override BoosterTypes BoosterType => BoosterTypes.UNDO;
@@ -66,7 +69,7 @@ public sealed class UndoBoosterController : BoosterController
         this.Listen([EventTypes.LEVEL_INITIALIZATION_COMPLETE, EventTypes.EXTRA_VUDO_ADDED], BeginHistory);
         this.Listen(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, BeginHistory);
         this.Listen(EventTypes.SNAPSHOT_INGAME, OnSnapShot);
-        this.Listen(EventTypes.DealFunctionStarted, () => isDealRecorded = false);
+        this.Listen(EventTypes.DealFunctionStarted, () => (isDealRecorded, beforeDeal) = (false, currentUndo.GetLastStep()));
         this.Listen(EventTypes.MERGE_STARTED, () => runningMerges++);
         this.Listen(EventTypes.MERGE, () => runningMerges = Math.Max(0, runningMerges - 1));
     }
@@ -124,7 +127,9 @@ public sealed class UndoBoosterController : BoosterController
     {
         var isDealing = DealController.Instance is { IsDealing: true };
         var isComplete = runningMerges == 0 && !(isDealing && isDealRecorded) && TableManager.CurrentSlots is { } table && !IsElementInFlight(table);
-        if (isComplete)
+        if (isComplete && isDealing && beforeDeal is { } step)
+            currentUndo.SaveStep(step);
+        else if (isComplete)
             AddLastStep();
 
         isDealRecorded |= isDealing;
