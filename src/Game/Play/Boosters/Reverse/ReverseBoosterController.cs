@@ -90,9 +90,11 @@ public sealed class ReverseBoosterController : ArmedBoosterController
     }
 
     /// <summary>A booster spent on such coins, for instance 2 3 2, would change nothing.</summary>
-    static bool IsSameUpsideDown(List<VudoBase> coins) =>
-        coins.Index().All(place => coins[^(place.Index + 1)] is var other && place.Item.vudoIndex == other.vudoIndex && place.Item.vudoUsageType == other.vudoUsageType
-            && place.Item.guiid == other.guiid && place.Item.shutterState == other.shutterState);
+    static bool IsSameUpsideDown(List<VudoBase> coins)
+    {
+        var order = coins.ConvertAll(static coin => (coin.vudoIndex, coin.vudoUsageType, coin.guiid ?? SpawnManager.NoGroup, coin.shutterState));
+        return order.SequenceEqual(Enumerable.Reverse(order));
+    }
 
     /// <summary>A marker hangs on its group's front coin, which is another one now. Each group keeps its counter.</summary>
     static void RelocateMarkers(VudoSlot slot, List<VudoBase> reversed)
