@@ -52,7 +52,8 @@ public sealed class BoosterUseTests
     [Theory]
     [InlineData("2 4 4 6", "6 4 4 2", 1)]
     [InlineData("4 4 4", "4 4 4", 0)]
-    public void Reverse_flips_a_slot_with_different_values(string before, string after, int spent)
+    [InlineData("4 4 2 2 4 4", "4 4 2 2 4 4", 0)]
+    public void Reverse_flips_a_slot_whose_order_it_changes(string before, string after, int spent)
     {
         using var level = With(before);
         level.Use(REVERSE);

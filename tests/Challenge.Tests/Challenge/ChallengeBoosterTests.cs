@@ -32,6 +32,16 @@ public sealed class ChallengeBoosterTests
     }
 
     [Fact]
+    public void The_first_undo_survives_a_kill_soon_after_it_was_given()
+    {
+        using var level = Play(Create(TwoValues, moves: 9));
+        level.PlayChallenge("1>2 0>1 0>2");
+        Assert.True(level.IsChallengeWon());
+        level.Kill();
+        Assert.Equal(1, Undo.Stock);
+    }
+
+    [Fact]
     public void Undo_restores_a_lock_with_its_key()
     {
         using var level = Play(Create(["#5x2", "5x2 @1x1 4x1", "3x1", "3x1"]));

@@ -61,6 +61,7 @@ public sealed class ParsingTests : IDisposable
     [InlineData("DDA5GlobalDifficulty", "4")]
     [InlineData("DDAVersion", "-1")]
     [InlineData("CloudSaveEveryLevels", "0")]
+    [InlineData("CalendarDailyLevelCount", "2147483647")]
     [InlineData("HatRushSetup", "null")]
     [InlineData("LeaderboardSetup", """{ "leaderboard_global_score_base_min": NaN }""")]
     [InlineData("DrillOfferSetup", """{ "drill_offer_unlock_level": 5, "drill_offer_enabled": [] }""")]

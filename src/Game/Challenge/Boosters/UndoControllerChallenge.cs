@@ -59,6 +59,7 @@ public sealed class UndoControllerChallenge : BoosterController
         this.Listen(EventTypes.SNAP_SHOT, AddLastStep);
     }
 
+    /// <summary>A win writes the preferences at once, so the save with the gift mustn't wait for its turn.</summary>
     void GiveFirstUndo()
     {
         if (Preferences.Has(FirstUndoKey))
@@ -66,6 +67,7 @@ public sealed class UndoControllerChallenge : BoosterController
 
         ChangeAmount(1);
         Preferences.SetInt(FirstUndoKey, 1);
+        SaveLoadController.Instance?.RequestGameDataSave();
     }
 
     /// <summary>A step taken while an earlier move was in the air lacks what its landing set off, so keys and full slots are checked again.</summary>

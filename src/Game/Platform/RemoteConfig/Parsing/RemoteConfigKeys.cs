@@ -18,6 +18,9 @@ public static class RemoteConfigKeys
     const int MaxPrice = 1_000_000;
     const int MaxPackSize = 1000;
 
+    /// <summary>The calendar goes through all levels of each day that it shows.</summary>
+    const int MaxLevelsPerDay = 100;
+
     static readonly FrozenDictionary<string, string> keysByField = new Dictionary<string, string>
     {
         [nameof(RemoteConfigData.IsInterstitialActive)] = "IsInterstitialAdsActive",
@@ -61,6 +64,7 @@ public static class RemoteConfigKeys
     public static (int Min, int Max) RangeOf(string key) => key switch
     {
         "BuyBoosterCount" or "BuyRentCount" or "BuyShuffleCount" => (1, MaxPackSize),
+        "CalendarDailyLevelCount" => (1, MaxLevelsPerDay),
         "CModeHeartCount" or "CModeHeartRefillPeriod" or "CloudSaveEveryLevels" => (1, int.MaxValue),
         "DDAVersion" => (0, int.MaxValue),
         "BoostersStartAmount" or "RentBoosterStartAmount" or "CheckPointStartMoney" => (0, MaxPrice),

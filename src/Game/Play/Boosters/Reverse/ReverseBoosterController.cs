@@ -38,7 +38,8 @@ public sealed class ReverseBoosterController : ArmedBoosterController
     }
 
     public override bool CanTarget(VudoSlot slot) =>
-        slot is SlotOpened opened && InGameElementBehaviorLookup.CanUseReverseOnSlot(opened) && CanReserve(GetAllCoins(opened));
+        slot is SlotOpened opened && InGameElementBehaviorLookup.CanUseReverseOnSlot(opened)
+        && GetAllCoins(opened) is var coins && CanReserve(coins) && !IsSameUpsideDown(coins);
 
     public override void Apply(VudoSlot slot)
     {
@@ -86,6 +87,13 @@ public sealed class ReverseBoosterController : ArmedBoosterController
     {
         base.WhenActive();
         this.Listen([EventTypes.LEVEL_INITIALIZATION_COMPLETE, EventTypes.LEVEL_COMPLETE], Cancel);
+    }
+
+    /// <summary>A booster spent on such coins, for instance 2 3 2, would change nothing.</summary>
+    static bool IsSameUpsideDown(List<VudoBase> coins)
+    {
+        var order = coins.ConvertAll(static coin => (coin.vudoIndex, coin.vudoUsageType, coin.guiid ?? SpawnManager.NoGroup, coin.shutterState));
+        return order.SequenceEqual(Enumerable.Reverse(order));
     }
 
     /// <summary>A marker hangs on its group's front coin, which is another one now. Each group keeps its counter.</summary>
