@@ -199,6 +199,28 @@ public sealed class HeartTests
         Assert.Equal((0, 800), (Hearts.currentHeartAmount, Gold));
     }
 
+    /// <summary>A nearly full disk has room for the preferences, but not for the save.</summary>
+    [Fact]
+    public void All_hearts_spent_since_the_last_save_come_back_with_it()
+    {
+        using var level = AtHome();
+        Spend();
+        SaveLoadController.Instance!.Facade = new(files: new FailingFiles(1, permanently: true));
+        Spend();
+        Spend();
+        Assert.Equal(2, Hearts.currentHeartAmount);
+
+        level.Kill();
+        level.IgnoreErrors();
+        Assert.Equal(4, Hearts.currentHeartAmount);
+
+        static void Spend()
+        {
+            Hearts.ChangeWithNextSave(-1);
+            SaveLoadController.Instance!.SaveGameData();
+        }
+    }
+
     [Fact]
     public void Hearts_above_the_cap_are_trimmed_only_when_the_golden_pass_ends()
     {

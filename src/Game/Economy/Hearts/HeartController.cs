@@ -9,7 +9,7 @@ public sealed partial class HeartController : Component
     internal const string MaxAmountKey = preferenceKeyPrefix + "MaxHeartAmount";
     internal const string FreeHeartKey = preferenceKeyPrefix + "HasFreeHeartGiven";
 
-    /// <summary>The count before the last <see cref="ChangeWithNextSave"/>, and the save revision at that time.</summary>
+    /// <summary>The count before the first <see cref="ChangeWithNextSave"/> that no save on the disk holds, and the save revision at that time.</summary>
     const string BeforeTradeKey = preferenceKeyPrefix + "BeforeTrade";
     const string SaveBeforeTradeKey = preferenceKeyPrefix + "SaveBeforeTrade";
 
@@ -19,7 +19,7 @@ public sealed partial class HeartController : Component
     public static HeartController? Instance => The<HeartController>();
 
     /// <summary>No save on the disk holds the other half of the last <see cref="ChangeWithNextSave"/> yet.</summary>
-    internal static bool HasUnsavedTrade => Preferences.Has(BeforeTradeKey) && SaveRevision <= Preferences.GetInt(SaveBeforeTradeKey);
+    internal static bool HasUnsavedTrade => Preferences.Has(BeforeTradeKey) && RevisionOnDisk <= Preferences.GetInt(SaveBeforeTradeKey);
 
     /// <summary>The save in memory holds it. After a level restart, that is still the same one if the disk refuses.</summary>
     static bool IsTradeInMemory => GlobalVariables.GameData is { } save && Runtime.Current.Part<LastTrade>().Save == save;
@@ -42,6 +42,9 @@ public sealed partial class HeartController : Component
     static RemoteConfigData Config => GlobalVariables.RemoteConfigRecord;
 
     static int SaveRevision => (int)(GlobalVariables.GameData?.SaveRevision ?? 0);
+
+    /// <summary>A save that the disk refuses raises the revision in memory, too.</summary>
+    static long RevisionOnDisk => IsTradeInMemory && SaveLoadController.Instance is { } saves ? saves.CloudCommittedRevision : SaveRevision;
 
     /// <summary>The cap, which the golden pass raises.</summary>
     public int GetMaxHeartAmount() => IsGoldenPassActive ? GoldenPassCap : maxHeartAmount;
@@ -111,12 +114,16 @@ public sealed partial class HeartController : Component
 
     /// <summary>
     /// Changes the count in exchange for something in the next save, such as a restart or gold. If the process ends before that save
-    /// is written, the change is rolled back at the next start.
+    /// is written, the change is rolled back at the next start, together with those before it that no save holds either.
     /// </summary>
     public void ChangeWithNextSave(int value)
     {
-        Preferences.SetInt(BeforeTradeKey, currentHeartAmount);
-        Preferences.SetInt(SaveBeforeTradeKey, SaveRevision);
+        if (!HasUnsavedTrade)
+        {
+            Preferences.SetInt(BeforeTradeKey, currentHeartAmount);
+            Preferences.SetInt(SaveBeforeTradeKey, SaveRevision);
+        }
+
         Runtime.Current.Part<LastTrade>().Save = GlobalVariables.GameData;
         ChangeCurrentHeartAmount(value);
 
