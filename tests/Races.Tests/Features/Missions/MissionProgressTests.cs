@@ -154,6 +154,18 @@ public sealed class MissionProgressTests
     }
 
     [Fact]
+    public void An_undone_combo_counts_for_no_mission()
+    {
+        using var level = Joined(player with { InLevel = true }, "ComboRushCollect", "LevelComplete", "GoldEarn", "CalendarWin");
+        EventTypesMergeCombo.MergeComboCollectPoints.Raise(new MergeComboPointsParameters([], 30));
+        EventTypes.SNAPSHOT_INGAME.Raise();
+        EventTypesMergeCombo.MergeComboCollectPoints.Raise(new MergeComboPointsParameters([], 12));
+        Assert.True(UndoBoosterController.Instance!.Undo());
+        EventTypes.LEVEL_UP.Raise(new LevelUpEParams(1, 45, isRealCheckPoint: true, attemptCount: 1));
+        Assert.Equal(30, Save.GetMissionProgress(MissionType.ComboRushCollect));
+    }
+
+    [Fact]
     public void Each_stage_of_a_race_and_its_victory_count_once_however_often_they_are_seen()
     {
         using var level = Joined(player, "RaceWin", "IslandRaceStageComplete", "SpaceRaceStageComplete", "GoldEarn");
