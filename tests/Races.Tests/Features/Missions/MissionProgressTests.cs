@@ -199,6 +199,25 @@ public sealed class MissionProgressTests
         Assert.Equal((420, "320 0 0 0"), (GetSetPlayerDataValues.GetMoney(), Progress()));
     }
 
+    /// <summary>Who leaves the reward panel with the program is paid at the next start.</summary>
+    [Fact]
+    public void Gold_of_a_won_level_counts_once_wherever_the_program_ends() => ClaimHarness.PaysOnce(
+        (player with { InLevel = true }).Serve("MissionCenterSetup", Setup("GoldEarn", "RaceWin", "HatRushCollect", "CalendarWin")),
+        static level =>
+        {
+            if (HomeTurn.IsOpen<CheckPointPanel>())
+                level.Tap("CLAIM");
+        },
+        static () => Save.GetMissionProgress(MissionType.GoldEarn),
+        40,
+        static level =>
+        {
+            level.Advance(1);
+            MissionTutorial.Complete();
+            MissionsManager.Instance!.CheckStatus();
+            level.Win();
+        });
+
     /// <summary>A race's prize doesn't store the missions that it counts for, so a payment after a restart must find them.</summary>
     [Fact]
     public void Gold_of_a_race_counts_once_whenever_the_program_ends() => ClaimHarness.PaysOnce(
