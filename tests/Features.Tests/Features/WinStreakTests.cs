@@ -117,6 +117,25 @@ public sealed class WinStreakTests
         Assert.Equal((left, true), (Save.GetWinCount(), Save.IsGiftClaimed(2)));
     }
 
+    /// <summary>Somebody else signs in, whose streak is lower.</summary>
+    [Fact]
+    public void The_ladder_shows_no_fall_of_another_player()
+    {
+        using var level = Joined(wins: 20, claimedUpTo: 20);
+        level.Tap(WinStreakButtonController.Instance!.Button);
+        level.Advance(2);
+        Save.SetWinCount(5);
+        Save.SetLastShownLevel(5);
+        Scenes.Load("Level");
+        level.Advance(2);
+
+        var falls = 0;
+        AudioEventManager.Instance!.Subscribe(AudioEnum.WinStreakFalling, _ => falls++);
+        level.Tap(WinStreakButtonController.Instance!.Button);
+        level.Advance(2);
+        Assert.Equal((true, 0), (IsOpen<WinStreakUI>(), falls));
+    }
+
     [Fact]
     public void A_full_ladder_pays_every_open_step_and_then_rests_until_the_next_cycle()
     {

@@ -15,6 +15,7 @@ public static class MergeComboInstaller
         scene.Add<MergeComboRaceController>();
         scene.Add<MergeComboController>();
         GiveUpListeners.Add(scene, scene.Add<MergeComboPointsController>().ResetMultiplier);
+        UndoCounters.Add(scene, static () => MergeComboSaveLoadController.PointsInLevel, MergeComboPointsController.TakeBack);
         MergeComboProgress.Install(scene);
         MergeComboRewardController.Install(scene);
         WonLevels.CountFor(

@@ -28,6 +28,20 @@ public sealed class MergeComboPointsController : Component
         return points;
     }
 
+    /// <summary>Takes back the combos that the player has undone.</summary>
+    /// <param name="pointsInLevel">Those of the level before them.</param>
+    public static void TakeBack(int pointsInLevel)
+    {
+        var undone = PointsInLevel - pointsInLevel;
+        if (undone <= 0 || !Combo.IsRunning)
+            return;
+
+        MergeComboTotalPointsInMenu -= undone;
+        MergeComboTotalPoints -= undone;
+        UpdateStage();
+        MergeComboLightningsCanvas.Instance?.Refresh();
+    }
+
     /// <summary>One more win in a row.</summary>
     public static void StepUp()
     {

@@ -20,6 +20,9 @@ public sealed partial class MissionsManager : Component
 
     TimeSpan longestTimeLeft;
 
+    /// <summary>Waits for the event to be built.</summary>
+    int leftGold;
+
     public static MissionsManager? Instance => The<MissionsManager>();
 
     public MissionsState State { get; private set; }
@@ -69,6 +72,17 @@ public sealed partial class MissionsManager : Component
         hasNewToken = true;
         if (GameStateManager.IsAtHome)
             RefreshHome();
+    }
+
+    /// <summary>Counts the gold of a reward panel that the player has left by closing the program. It is paid at the next start.</summary>
+    public void CountLeftGold(int gold)
+    {
+        leftGold += gold;
+        if (State != MissionsState.Started)
+            return;
+
+        Missions.CountLevelGold(leftGold);
+        leftGold = 0;
     }
 
     protected override void WhenActive() => this.Listen(EventTypes.ReturnedMainMenuAfterCheckPointReached, OnReturnedHome);
@@ -173,8 +187,14 @@ public sealed partial class MissionsManager : Component
             return;
 
         (State, EndTime, longestTimeLeft) = (MissionsState.Started, CloudEventClock.Now + duration, duration);
-        if (isFirstTime)
-            MissionsEventController.SendMissionEvent(MissionsEventController.EventStatus.Start, database.Variant);
+        if (!isFirstTime)
+        {
+            CountLeftGold(0);
+            return;
+        }
+
+        leftGold = 0;
+        MissionsEventController.SendMissionEvent(MissionsEventController.EventStatus.Start, database.Variant);
     }
 
     /// <param name="isTimeOver">False when the last chest was opened.</param>

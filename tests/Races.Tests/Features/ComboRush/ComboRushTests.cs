@@ -115,6 +115,28 @@ public sealed class ComboRushTests
         Assert.Equal((pointsAtHome, pointsAtHome, streak), (MergeComboPointsInMenuBar, MergeComboTotalPointsInMenu, MergeComboStreakCount));
     }
 
+    /// <summary>The merge comes back with the board, and so can be made again.</summary>
+    [Fact]
+    public void An_undone_combo_counts_once()
+    {
+        using var level = new PlayedLevel(Saturday with { InLevel = true }, Mergeable, Mergeable, Mergeable);
+        StartCycle();
+        MergeComboPointsController.Score(slots: 2);
+        Merge();
+        Assert.True(UndoBoosterController.Instance!.Undo());
+        Assert.Equal(16, PointsInLevel);
+
+        level.Advance(1);
+        Merge();
+        Assert.Equal((56, 56), (PointsInLevel, MergeComboTotalPoints));
+
+        void Merge()
+        {
+            level.Tap(GamePlayUIController.Instance!.MergeButton);
+            level.Advance(3);
+        }
+    }
+
     [Fact]
     public void Each_won_level_raises_the_multiplier_once() =>
         WinHarness.CountsOnce(Saturday, static () => StartCycle(), static () => MergeComboStreakCount);

@@ -154,6 +154,18 @@ public sealed class MissionProgressTests
     }
 
     [Fact]
+    public void An_undone_combo_counts_for_no_mission()
+    {
+        using var level = Joined(player with { InLevel = true }, "ComboRushCollect", "LevelComplete", "GoldEarn", "CalendarWin");
+        EventTypesMergeCombo.MergeComboCollectPoints.Raise(new MergeComboPointsParameters([], 30));
+        EventTypes.SNAPSHOT_INGAME.Raise();
+        EventTypesMergeCombo.MergeComboCollectPoints.Raise(new MergeComboPointsParameters([], 12));
+        Assert.True(UndoBoosterController.Instance!.Undo());
+        EventTypes.LEVEL_UP.Raise(new LevelUpEParams(1, 45, isRealCheckPoint: true, attemptCount: 1));
+        Assert.Equal(30, Save.GetMissionProgress(MissionType.ComboRushCollect));
+    }
+
+    [Fact]
     public void Each_stage_of_a_race_and_its_victory_count_once_however_often_they_are_seen()
     {
         using var level = Joined(player, "RaceWin", "IslandRaceStageComplete", "SpaceRaceStageComplete", "GoldEarn");
@@ -186,6 +198,25 @@ public sealed class MissionProgressTests
         Missions.ProgressAbsolute(MissionType.GoldEarn, 100, force: true);
         Assert.Equal((420, "320 0 0 0"), (GetSetPlayerDataValues.GetMoney(), Progress()));
     }
+
+    /// <summary>Who leaves the reward panel with the program is paid at the next start.</summary>
+    [Fact]
+    public void Gold_of_a_won_level_counts_once_wherever_the_program_ends() => ClaimHarness.PaysOnce(
+        (player with { InLevel = true }).Serve("MissionCenterSetup", Setup("GoldEarn", "RaceWin", "HatRushCollect", "CalendarWin")),
+        static level =>
+        {
+            if (HomeTurn.IsOpen<CheckPointPanel>())
+                level.Tap("CLAIM");
+        },
+        static () => Save.GetMissionProgress(MissionType.GoldEarn),
+        40,
+        static level =>
+        {
+            level.Advance(1);
+            MissionTutorial.Complete();
+            MissionsManager.Instance!.CheckStatus();
+            level.Win();
+        });
 
     /// <summary>A race's prize doesn't store the missions that it counts for, so a payment after a restart must find them.</summary>
     [Fact]

@@ -98,6 +98,11 @@ public sealed partial class MissionHandler : Component
             OnProgress(type, previous);
     }
 
+    /// <summary>Counts the reward of a won level or table, once also if the program ends before the main save holds it as paid.</summary>
+    public void CountLevelGold(int gold) => ProgressOnce(
+        MissionType.GoldEarn, PendingRewards.PurchaseName,
+        FormattableString.Invariant($"{GlobalVariables.CurrentLevelData.CurrentTableIndex}:{GetSetPlayerDataValues.GetCheckPointRealStage() - 1}"), gold);
+
     /// <summary>Raises the progress to a value. It never falls.</summary>
     /// <param name="force">Also counts before the tutorial, and while the event's rewards are being claimed.</param>
     public void ProgressAbsolute(MissionType type, int absoluteValue, bool force)

@@ -26,6 +26,7 @@ public sealed class MissionTrackers : Component
     {
         scene.Add<MissionTrackers>();
         WonLevels.CountFor(LiveOpKey.MissionCenter, static () => Missions.CountingEventId, CountWin);
+        UndoCounters.Add(scene, static () => Preferences.GetInt(MissionCenterSaveController.ComboPointsKey), TakeBackCombos);
     }
 
     /// <summary>Called by each race as soon as it has an engine, before that reports anything.</summary>
@@ -99,6 +100,13 @@ public sealed class MissionTrackers : Component
         var earlier = isLevelWon ? 0 : Preferences.GetInt(MissionCenterSaveController.ComboPointsKey);
         isLevelWon = false;
         Preferences.SetInt(MissionCenterSaveController.ComboPointsKey, earlier + points);
+    }
+
+    /// <param name="points">Those of the level before the combos that the player has undone.</param>
+    static void TakeBackCombos(int points)
+    {
+        if (Preferences.GetInt(MissionCenterSaveController.ComboPointsKey) > points)
+            Preferences.SetInt(MissionCenterSaveController.ComboPointsKey, points);
     }
 
     /// <summary>The level was restarted or given up.</summary>

@@ -50,6 +50,13 @@ public sealed partial class WinStreakUI : QueuedPanel, IBackPressed
         return true;
     }
 
+    /// <summary>After a sign-in, another player's climb must not be replayed.</summary>
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        ResetAnimationTracking();
+    }
+
     protected override void WhenActive()
     {
         Manager.RewardProfileChanged += OnRewardProfileChanged;

@@ -29,8 +29,10 @@ public sealed class InGameUndo : UndoBase
     public override StepData GetLastStep() => new(
         TableManager.CurrentSlots?.SlotSystems.ConvertAll(static slot => slot.CaptureRecord()) ?? [],
         GetSetPlayerDataValues.GetCheckPointRealStage(),
-        GlobalVariables.CurrentLevelData.ClosedVudoCount);
+        GlobalVariables.CurrentLevelData.ClosedVudoCount,
+        UndoCounters.Instance?.Read());
 }
 
 /// <summary>A snapshot of the board: one record per slot, with the level and the number of retired values at that time.</summary>
-public sealed record StepData(List<SlotVirtual> SlotDatas, int Stage, int ClosedVudoCount);
+/// <param name="Counts">What <see cref="UndoCounters"/> had counted.</param>
+public sealed record StepData(List<SlotVirtual> SlotDatas, int Stage, int ClosedVudoCount, List<int>? Counts = null);

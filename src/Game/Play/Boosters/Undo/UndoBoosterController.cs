@@ -44,6 +44,7 @@ public sealed class UndoBoosterController : BoosterController
         new BoardRestore().Restore(table.SlotSystems.Zip(step.SlotDatas));
         OpenUncovered(table);
         table.FetchSaveableSlotsList();
+        UndoCounters.Instance?.PutBack(step.Counts ?? []);
         ChangeAmount(-1);
         SaveLoadController.Instance?.RequestGameDataSave();
 

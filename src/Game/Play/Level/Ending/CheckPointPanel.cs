@@ -63,12 +63,8 @@ public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITracka
             ? 0
             : NextPopupDelaySeconds;
 
-    /// <summary>This bypasses the wallet's usual change, which is what reports earned gold to the missions.</summary>
-    static void CreditWithHomeFlight(float gold)
-    {
+    static void CreditWithHomeFlight(float gold) =>
         MoneyVirtualController.Instance!.SpawnMoneyVirtualOnHomepage(MoneyVirtualController.ScreenCenter, HomeFlightPieces, null, gold, duration: 1);
-        MissionHandler.Instance?.Progress(MissionType.GoldEarn, (int)gold);
-    }
 
     /// <summary>Pays once: a second press or a late ad callback is ignored.</summary>
     void Claim(int multiplier, string purchaseName)

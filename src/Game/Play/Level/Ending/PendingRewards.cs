@@ -28,9 +28,11 @@ public static class PendingRewards
 
         Level.BorrowedMoneyFromUser -= due;
         if (credit is null)
-            wallet.ChangeMoneyAmount(due * multiplier);
+            wallet.ChangeMoneyAmount(due * multiplier, countsForMissions: false);
         else
             credit(due * multiplier);
+
+        MissionHandler.Instance?.CountLevelGold((int)(due * multiplier));
 
         return due * multiplier;
     }
@@ -60,6 +62,7 @@ public static class PendingRewards
         Level.BorrowedMoneyFromUser = 0;
         Level.CurrentMoneyAmount += coins;
         MoneyManager.Instance?.SetMoneyAmount(Level.CurrentMoneyAmount);
+        MissionsManager.Instance?.CountLeftGold((int)coins);
         if (coins > 0)
             EventManager.Instance?.SendMoneyEvent(PurchaseName, ProcessType.Earned, (int)coins, GetSetPlayerDataValues.GetCheckPointRealStage() - 1);
 
