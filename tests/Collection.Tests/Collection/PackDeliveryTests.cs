@@ -45,7 +45,10 @@ public sealed class PackDeliveryTests
         for (var pack = 0; pack < 8; pack++)
         {
             EnterSeason(static album =>
-                (album.ownedCardIDs, album.packsOpenedWithoutNewCard) = ([.. Season.AllCards.Where(static card => card.starCount > 1).Select(static card => card.id)], 2));
+            {
+                album.ownedCardIDs = [.. Season.AllCards.Where(static card => card.starCount > 1).Select(static card => card.id)];
+                album.packsOpenedWithoutNewCard = 2;
+            });
             CollectionPackRewardHelper.OpenPackFromItemNames([ItemName.pack_purple], false, "Test");
             Assert.True(level.Game.AdvanceUntil(static () => PackScreen is { CanOpen: true }));
 
