@@ -72,16 +72,19 @@ public sealed class AlbumTests
         Assert.Single(sent.Named("Collection_ES", "Start"));
     }
 
-    [Fact]
-    public void An_offer_that_was_open_over_the_seasons_end_opens_the_new_season()
+    /// <summary>An empty battery starts the clock in 2010, when there were no seasons.</summary>
+    [Theory]
+    [InlineData(2027, 1)]
+    [InlineData(2010, 4)]
+    public void An_offer_that_was_open_over_the_seasons_end_opens_the_new_season(int year, int seasonId)
     {
         using var level = new PlayedLevel(player);
         CollectionUIManager.Instance!.ShowOfferCanvas();
         var offer = WaitFor<CollectionOfferCanvas>(level);
-        level.Host.Utc = new DateTime(2027, 1, 1, 3, 0, 1, DateTimeKind.Utc);
+        level.Host.Utc = new DateTime(year, 1, 1, 3, 0, 1, DateTimeKind.Utc);
         TapWhenReady(level, offer.Button);
 
-        Assert.Equal((1, 1, 5), (level.OpenPacks(waitSeconds: 1), Season.seasonID, Album.ownedCardIDs.Count));
+        Assert.Equal((1, seasonId, 5), (level.OpenPacks(waitSeconds: 1), Season.seasonID, Album.ownedCardIDs.Count));
     }
 
     [Fact]

@@ -85,8 +85,9 @@ public sealed partial class CollectionUIManager : Component
     /// <summary>Enters the season and opens the welcome pack. The offer calls this just before it closes.</summary>
     public void AcceptOffer()
     {
-        // The season may have changed while its offer was open.
-        Seasons.UpdateSeasonFromCalendar();
+        // Another season may have begun while the offer was open. Without one, as after a wrong clock, the offered season counts.
+        if (Cycle.Current(LiveOpKey.Collection) is not null)
+            Seasons.UpdateSeasonFromCalendar();
 
         // The pack is noted in the flush that enters the season, so it is neither lost nor given twice.
         var pack = Save.CurrentData.IsOfferShown ? null : Seasons.ActiveSeason?.welcomePack;
