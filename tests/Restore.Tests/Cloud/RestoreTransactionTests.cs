@@ -54,6 +54,19 @@ public sealed class RestoreTransactionTests : IDisposable
         Assert.Equal(5, Directory.GetFiles(Journal).Length);
     }
 
+    /// <summary>If only its receipt got damaged later, a start would take back what the player has won since.</summary>
+    [Fact]
+    public void An_installation_that_was_rolled_back_leaves_no_content()
+    {
+        WriteOld();
+        var transaction = new RestoreTransaction(Journal, Storage);
+        transaction.Stage(Storage.Capture(User, "before"), After());
+        transaction.Recover(User);
+        Assert.Equal(RestoreOutcome.RolledBack, transaction.RollbackLocal().Outcome);
+        Assert.Empty(Directory.GetFiles(Journal));
+        Assert.Equal("old - 12 cards", Content());
+    }
+
     [Theory]
     [InlineData("after", "old - 12 cards")]
     [InlineData("after before", null)]

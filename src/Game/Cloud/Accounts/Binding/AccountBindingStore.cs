@@ -75,7 +75,17 @@ public sealed partial class AccountBindingStore
             : new() { OwnerUserId = owner, Phase = AccountBinding.SignedOut };
         KeepEvidence();
         available = true;
-        Commit(next);
+        try
+        {
+            Commit(next);
+        }
+        catch
+        {
+            // An empty binding would have the next save forget whose it is.
+            available = false;
+            throw;
+        }
+
         IsDamaged = false;
     }
 
