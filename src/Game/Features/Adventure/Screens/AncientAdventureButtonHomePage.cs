@@ -77,8 +77,12 @@ public sealed class AncientAdventureButtonHomePage : HomeEventButton
         stageUp = StartSequence(PlayStageUpTransition(stage));
     }
 
+    /// <summary>Pages that follow would cover the banner, so it waits for them.</summary>
     IEnumerator<Wait> PlayStageUpTransition(int stage)
     {
+        yield return Wait.Until(static () =>
+            HomeTurn.IsOnMainPage && MainPageEventPipelineManager.Instance is { CanSkip: true } && UIShowController.Instance is not { IsShowingUI: true });
+
         bannerText.Text = Texts.Get("AncientAdventure_StageFormat", stage);
         banner.Object.SetActive(true);
         banner.Object.Transform.AnchoredPosition = Vector2.Zero;
