@@ -344,7 +344,7 @@ public sealed class AdventureTests
     }
 
     [Fact]
-    public void The_banner_of_the_next_stage_shows_when_no_page_covers_it_and_a_level_puts_it_away()
+    public void Other_pages_wait_for_the_banner_of_the_next_stage_but_a_level_does_not()
     {
         using var level = new PlayedLevel(player);
         level.Advance(2);
@@ -354,22 +354,42 @@ public sealed class AdventureTests
         page.Request();
         AncientAdventureEventTypes.OnStageUpCelebration.Raise(2);
         GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+        level.Advance(2.5f);
+        Assert.Equal((true, false), (IsBannerShown(), IsOpen<AncientAdventureCanvasOffer>()));
         level.WaitFor<AncientAdventureCanvasOffer>();
-        level.Advance(3);
+        Assert.False(IsBannerShown());
         level.PressBack();
         level.Advance(1);
-        Assert.True(IsBannerShown());
-        level.Advance(2);
-        Assert.False(IsBannerShown());
 
         AncientAdventureEventTypes.OnStageUpCelebration.Raise(3);
-        level.Advance(0.5f);
+        level.Advance(1);
         Assert.True(IsBannerShown());
         level.Tap(MainPageUIController.Instance!.PlayButton);
         level.Advance(1);
         Assert.Equal((GameStates.PLAYING, false), (GameStateManager.Instance.GetCurrentGameState(), IsBannerShown()));
 
         static bool IsBannerShown() => Scenes.All<Picture>(hidden: false).Exists(static picture => picture.Art is StageBannerArt);
+    }
+
+    /// <summary>A player on the way to a level joins without the page, and others can go before it until the stage is won.</summary>
+    [Fact]
+    public void A_player_who_sees_the_way_for_the_first_time_after_winning_the_stage_gets_one_explanation_at_a_time()
+    {
+        using var level = Joined(player, wins: 5);
+        Data.CompletedTutorials = [];
+        Manager.RefreshMainMenuState();
+        level.WaitFor<AncientAdventureCanvasMain>();
+        for (var second = 0; second < 40 && !IsOpen<AncientAdventureMiniGamePanel>(); second++)
+        {
+            level.Advance(1);
+            Assert.InRange(Scenes.All<AncientAdventureTutorial>(hidden: false).Count(static tutorial => tutorial.IsPlaying), 0, 1);
+            if (second > 15)
+                level.Tap(new System.Numerics.Vector2(540, 60));
+        }
+
+        level.WaitFor<AncientAdventureMiniGamePanel>();
+        level.Advance(1);
+        Assert.Single(Scenes.All<AncientAdventureTutorial>(hidden: false), static tutorial => tutorial.IsPlaying);
     }
 
     [Fact]
