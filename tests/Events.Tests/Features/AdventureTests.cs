@@ -358,10 +358,10 @@ public sealed class AdventureTests
         Assert.Equal((true, false), (IsBannerShown(), IsOpen<AncientAdventureCanvasOffer>()));
         level.WaitFor<AncientAdventureCanvasOffer>();
         Assert.False(IsBannerShown());
-        level.PressBack();
-        level.Advance(1);
 
         AncientAdventureEventTypes.OnStageUpCelebration.Raise(3);
+        level.Advance(3);
+        level.PressBack();
         level.Advance(1);
         Assert.True(IsBannerShown());
         level.Tap(MainPageUIController.Instance!.PlayButton);

@@ -73,6 +73,9 @@ public sealed class AncientAdventureButtonHomePage : HomeEventButton
 
     IEnumerator<Wait> PlayStageUpTransition(int stage)
     {
+        // After a tap on PLAY, forced pages don't wait for the banner, and would cover it.
+        yield return Wait.Until(static () => UIShowController.Instance is not { IsShowingUI: true });
+
         bannerText.Text = Texts.Get("AncientAdventure_StageFormat", stage);
         banner.Object.SetActive(true);
         banner.Object.Transform.AnchoredPosition = Vector2.Zero;
