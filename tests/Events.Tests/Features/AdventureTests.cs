@@ -364,6 +364,15 @@ public sealed class AdventureTests
         level.PressBack();
         level.Advance(1);
         Assert.True(IsBannerShown());
+        level.Tap(HomeButton.Button);
+        level.Advance(0.1f);
+        Assert.Equal((false, true), (IsBannerShown(), IsOpen<AncientAdventureCanvasOffer>()));
+        level.PressBack();
+        level.Advance(1);
+
+        AncientAdventureEventTypes.OnStageUpCelebration.Raise(4);
+        level.Advance(1);
+        Assert.True(IsBannerShown());
         level.Tap(MainPageUIController.Instance!.PlayButton);
         level.Advance(1);
         Assert.Equal((GameStates.PLAYING, false), (GameStateManager.Instance.GetCurrentGameState(), IsBannerShown()));
