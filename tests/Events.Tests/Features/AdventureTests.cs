@@ -380,6 +380,19 @@ public sealed class AdventureTests
         static bool IsBannerShown() => Scenes.All<Picture>(hidden: false).Exists(static picture => picture.Art is StageBannerArt);
     }
 
+    /// <summary>The page closes with the tap that ends the explanation.</summary>
+    [Fact]
+    public void The_first_look_at_the_way_shows_the_wins_while_it_is_explained()
+    {
+        using var level = Joined(player, wins: 1);
+        Data.CompletedTutorials = [];
+        Manager.RefreshMainMenuState();
+        level.WaitFor<AncientAdventureCanvasMain>();
+        level.Advance(3);
+        Assert.True(Scenes.All<AncientAdventureTutorial>(hidden: false).Exists(static tutorial => tutorial.IsPlaying));
+        Assert.Contains("1 / 5", Scenes.All<Label>(hidden: false).Select(static label => label.Text.ToString()));
+    }
+
     /// <summary>A player on the way to a level joins without the page, and others can go before it until the stage is won.</summary>
     [Fact]
     public void A_player_who_sees_the_way_for_the_first_time_after_winning_the_stage_gets_one_explanation_at_a_time()
