@@ -56,7 +56,7 @@ public sealed class SpinTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_drawn_prize_is_paid_once_after_a_kill_and_shown_unless_it_was_claimed(bool claimed)
+    public void A_drawn_prize_is_paid_once_after_a_kill(bool claimed)
     {
         using var level = Open();
         level.Tap("FREE SPIN");
@@ -65,7 +65,6 @@ public sealed class SpinTests
 
         level.Kill();
         Assert.Equal((150, false), (Gold, Spin.HasDailyFreeSpin));
-        Assert.Equal(!claimed, level.Game.AdvanceUntil(static () => GiftBox.Common.GiveRewardPopup.IsShowing, atMost: 5));
     }
 
     [Theory]

@@ -48,7 +48,7 @@ public sealed class SpinController : Component
     public static void Install(Scene scene)
     {
         var spin = scene.Add<SpinController>();
-        spin.recovery = RecoveryList.Install(scene, "Spin_UnclaimedPrize", PurchaseName, showsGranted: true);
+        spin.recovery = RecoveryList.Install(scene, "Spin_UnclaimedPrize", PurchaseName);
         spin.levelUpOffer = AddTurn("SpinOfferOnLevelUp", 0, forced: true);
         spin.startOffer = AddTurn("SpinOfferOnGameStateChanged", OfferPriorities.SpinOfferPriority, forced: true);
         spin.levelUpOffer.CanWait = spin.startOffer.CanWait = static () => true;

@@ -19,7 +19,6 @@ public sealed class RecoveryList : Component
     List<ItemReward>? unsaved;
 
     string? purchaseName;
-    bool showsGranted;
     string paymentKey = "";
     Stored<GiveRewardPopupRewardsSerializable> list = null!;
     Stored<Payment> payment = null!;
@@ -33,11 +32,10 @@ public sealed class RecoveryList : Component
     public static string PaymentKeyOf(string key) => $"{key}_Payment";
 
     /// <param name="purchaseName">Reports what is granted at the next start. Null for rewards that were reported when they were added.</param>
-    /// <param name="showsGranted">Also shows it at home, as the player may not know yet what they have won.</param>
-    public static RecoveryList Install(Scene scene, string key, string? purchaseName = null, bool showsGranted = false)
+    public static RecoveryList Install(Scene scene, string key, string? purchaseName = null)
     {
         var recovery = scene.Add<RecoveryList>();
-        (recovery.purchaseName, recovery.showsGranted) = (purchaseName, showsGranted);
+        recovery.purchaseName = purchaseName;
         recovery.list = new(key, static stored => IsValid(stored.Rewards));
         recovery.paymentKey = PaymentKeyOf(key);
         recovery.payment = new(recovery.paymentKey, static stored => IsValid(stored.Remaining));
@@ -87,9 +85,6 @@ public sealed class RecoveryList : Component
             due.ForEach(Grant);
             if (purchaseName is not null)
                 EventMission.SendEarned(purchaseName, due.Where(static reward => !reward.IsPack));
-
-            if (showsGranted)
-                RecoveredRewards.Show(due);
         });
         return postponed.Count == 0 && unsaved is null;
     }
