@@ -364,11 +364,33 @@ public sealed class AdventureTests
         level.PressBack();
         level.Advance(1);
         Assert.True(IsBannerShown());
+        level.Tap(HomeButton.Button);
+        level.Advance(0.1f);
+        Assert.Equal((false, true), (IsBannerShown(), IsOpen<AncientAdventureCanvasOffer>()));
+        level.PressBack();
+        level.Advance(1);
+
+        AncientAdventureEventTypes.OnStageUpCelebration.Raise(4);
+        level.Advance(1);
+        Assert.True(IsBannerShown());
         level.Tap(MainPageUIController.Instance!.PlayButton);
         level.Advance(1);
         Assert.Equal((GameStates.PLAYING, false), (GameStateManager.Instance.GetCurrentGameState(), IsBannerShown()));
 
         static bool IsBannerShown() => Scenes.All<Picture>(hidden: false).Exists(static picture => picture.Art is StageBannerArt);
+    }
+
+    /// <summary>The page closes with the tap that ends the explanation.</summary>
+    [Fact]
+    public void The_first_look_at_the_way_shows_the_wins_while_it_is_explained()
+    {
+        using var level = Joined(player, wins: 1);
+        Data.CompletedTutorials = [];
+        Manager.RefreshMainMenuState();
+        level.WaitFor<AncientAdventureCanvasMain>();
+        level.Advance(3);
+        Assert.True(Scenes.All<AncientAdventureTutorial>(hidden: false).Exists(static tutorial => tutorial.IsPlaying));
+        Assert.Contains("1 / 5", Scenes.All<Label>(hidden: false).Select(static label => label.Text.ToString()));
     }
 
     /// <summary>A player on the way to a level joins without the page, and others can go before it until the stage is won.</summary>

@@ -70,6 +70,18 @@ public sealed class RewardVisualTests : IDisposable
     }
 
     [Fact]
+    public void A_challenge_that_begins_before_the_gold_flies_leaves_the_whole_balance_on_the_counters()
+    {
+        Footer.OnClickCalendarButton();
+        Flights.SpawnMoneyVirtualOnHomepage(MoneyVirtualController.ScreenCenter, 10, null, 50, 1);
+        level.Advance(1);
+        GameStateManager.Instance!.ChangeState(GameStates.CHALLENGE_MODE);
+        GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+        level.Advance(3);
+        Assert.Equal(1050, ResourcePanelUI.Instance!.ShownMoney);
+    }
+
+    [Fact]
     public void The_carousel_wraps_around_and_counts_every_quick_tap()
     {
         var carousel = Flights.Object.AddChild("Pages").At(0, 0, 400, 400).Add<InfiniteSwipeCarousel>();

@@ -98,7 +98,8 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
 
     void OnGameStateChanged(object? parameter)
     {
-        if ((parameter as GameStateChangedEParams)?.GameState == GameStates.PLAYING)
+        // Gold that still waited at home no longer flies.
+        if ((parameter as GameStateChangedEParams)?.GameState is GameStates.PLAYING or GameStates.CHALLENGE_MODE)
             SyncResources();
 
         FollowState();

@@ -18,8 +18,10 @@ public sealed class LavaQuestEventListener : Component
     const string Lose = "Lose";
     const string DayPattern = "yyyy/MM/dd";
 
-    /// <summary>The step on which the last attempt failed; 0 if that was before the program started. The save only has the furthest one.</summary>
-    public static int MissedStep { get; private set; }
+    static int lastMissedStep;
+
+    /// <summary>The step on which the last attempt failed. The save only has the furthest one: after a second fall and a restart it is 0.</summary>
+    public static int MissedStep => Quest.stageAttempt <= 2 ? Quest.lastReachedStep : lastMissedStep;
 
     static LavaQuestManagerSaveLoad Saves => LavaQuestManagerSaveLoad.Instance!;
     static LavaQuestSave Quest => Saves.LavaQuestSave;
@@ -106,8 +108,8 @@ public sealed class LavaQuestEventListener : Component
 
         if (Quest.started)
         {
-            MissedStep = Quest.level + 1;
-            Saves.Change(static quest => quest.lastReachedStep = Math.Max(quest.lastReachedStep, MissedStep));
+            lastMissedStep = Quest.level + 1;
+            Saves.Change(static quest => quest.lastReachedStep = Math.Max(quest.lastReachedStep, quest.level + 1));
             SendES(Quest, StatusStageResult, Lose);
             SendMissionFailed(FailReasonStreakBroken);
         }

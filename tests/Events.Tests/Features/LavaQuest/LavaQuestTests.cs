@@ -228,6 +228,11 @@ public sealed class LavaQuestTests
         Assert.Contains("lava_quest streak_broken", sent.Values("mission_fail", "missionName", "failReason"), StringComparison.Ordinal);
         Assert.True(!quits || level.IsHomeFree);
 
+        level.Restart();
+        LavaQuestCanvasCountdown.Instance!.ChangeActivation(true);
+        Assert.Equal("3 2", ShownSteps());
+        LavaQuestCanvasCountdown.Instance.ChangeActivation(false);
+
         // A later attempt that ends earlier shows its own step.
         LavaQuestDebug.Join(level: 1, players: 90);
         LavaQuestEvents.OnLavaQuestProgressionFail.Raise();

@@ -15,6 +15,7 @@ public sealed class AncientAdventureButtonHomePage : HomeEventButton
 
     Picture banner = null!;
     Label bannerText = null!;
+    Sequence? stageUp;
 
     public static AncientAdventureButtonHomePage? Instance => The<AncientAdventureButtonHomePage>();
 
@@ -63,12 +64,16 @@ public sealed class AncientAdventureButtonHomePage : HomeEventButton
         this.Listen(EventTypes.ReturnedMainMenuAfterCheckPointReached, Refresh);
     }
 
-    protected override void OnTapped() => AncientAdventureEventTypes.OnHomeButtonClicked.Raise();
+    protected override void OnTapped()
+    {
+        AncientAdventureEventTypes.OnHomeButtonClicked.Raise();
+        stageUp?.Stop();
+    }
 
-    /// <summary>Ends early if a level begins.</summary>
+    /// <summary>Ends early if a level begins, or with a tap on the button, whose page comes at once.</summary>
     IEnumerator<Wait> ShowStageUp(int stage)
     {
-        yield return StartSequence(PlayStageUpTransition(stage));
+        yield return stageUp = StartSequence(PlayStageUpTransition(stage));
     }
 
     IEnumerator<Wait> PlayStageUpTransition(int stage)

@@ -68,7 +68,11 @@ public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPress
         var isExplained = !isFall && tutorial.TryPlay(AncientAdventureTutorial.Way, TutorialSteps(target));
 
         yield return OpeningPauseSeconds;
-        yield return Wait.Until(() => !tutorial.IsPlaying);
+
+        // A won stage leads on to the tiles, which are explained too.
+        if (Progress.IsCurrentStageComplete)
+            yield return Wait.Until(() => !tutorial.IsPlaying);
+
         yield return StartSequence(stage.PlayCatchUp(lastSeen, current, target, isFall));
 
         if (!isFall)
@@ -79,6 +83,7 @@ public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPress
         if (Progress.IsCurrentStageComplete)
             yield break;
 
+        yield return Wait.Until(() => !tutorial.IsPlaying);
         if (isExplained)
         {
             // The player has just tapped to continue.
