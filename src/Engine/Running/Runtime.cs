@@ -165,6 +165,9 @@ public sealed class Runtime
             return;
 
         isPaused = paused;
+        if (paused)
+            Pointer.CancelPress();
+
         Part<SoundSystem>().Paused = paused;
         World.NotifyAll(component => component.NotifyPaused(paused), activeOnly: true);
         if (paused)

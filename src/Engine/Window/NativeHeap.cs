@@ -11,13 +11,13 @@ static partial class NativeHeap
     const int ArenaCountOption = -8;
 
     /// <summary>
-    /// Larger blocks get a mapping of their own. By default this limit grows, and freed pictures stay in the heap. It lies above the
-    /// blocks that a software GL driver allocates by the hundred in each frame.
+    /// Larger blocks get a mapping of their own. By default this limit grows, and freed pictures stay in the heap. It lies above most
+    /// blocks that a GL driver needs for a moment while a page's pictures are uploaded, as the first use of a new mapping is slow.
     /// </summary>
-    const int MapThresholdBytes = 80 << 10;
+    const int MapThresholdBytes = 1 << 20;
 
     /// <summary>The heap keeps this much free memory, so that it doesn't shrink and grow again with each frame.</summary>
-    const int TrimThresholdBytes = 12 << 20;
+    const int TrimThresholdBytes = 24 << 20;
 
     /// <summary>A page's first frame may need some megabytes. By default the heap asks the system for them in dozens of small steps.</summary>
     const int GrowthBytes = 4 << 20;

@@ -72,6 +72,21 @@ public sealed class AlbumTests
         Assert.Single(sent.Named("Collection_ES", "Start"));
     }
 
+    /// <summary>An empty battery starts the clock in 2010, when there were no seasons.</summary>
+    [Theory]
+    [InlineData(2027, 1)]
+    [InlineData(2010, 4)]
+    public void An_offer_that_was_open_over_the_seasons_end_opens_the_new_season(int year, int seasonId)
+    {
+        using var level = new PlayedLevel(player);
+        CollectionUIManager.Instance!.ShowOfferCanvas();
+        var offer = WaitFor<CollectionOfferCanvas>(level);
+        level.Host.Utc = new DateTime(year, 1, 1, 3, 0, 1, DateTimeKind.Utc);
+        TapWhenReady(level, offer.Button);
+
+        Assert.Equal((1, seasonId, 5), (level.OpenPacks(waitSeconds: 1), Season.seasonID, Album.ownedCardIDs.Count));
+    }
+
     [Fact]
     public void New_marks_go_with_a_closed_card_and_with_a_page_that_was_left()
     {
@@ -178,6 +193,31 @@ public sealed class AlbumTests
 
         Assert.Equal(1, level.OpenPacks(waitSeconds: 1.5f));
         Assert.InRange(Album.starBalance, 149, 159);
+        Assert.False(opening.Object.IsActive);
+    }
+
+    [Fact]
+    public void A_bonus_chest_that_the_disk_refuses_keeps_its_stars_and_can_be_taken_later()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason(static album => album.starBalance = 249);
+        OpenTab(level);
+        level.Tap(Tab.Object.GetInChildren<CollectionBonusChestButtonUI>()!);
+        TapWhenReady(level, WaitFor<CollectionBonusChestCanvas>(level).Items[0].BuyButton);
+        var opening = WaitFor<CollectionChestOpeningCanvas>(level);
+        TapWhenReady(level, opening.OpenButton);
+        Assert.True(level.Game.AdvanceUntil(() => opening.ContinueButton is { Object.IsActive: true, IsInteractable: true }));
+
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
+        level.Tap(opening.ContinueButton);
+        level.Advance(2);
+        Assert.Equal((249, true), (Album.starBalance, opening.Object.IsActive));
+
+        blocker.Delete();
+        level.Advance(2);
+        level.IgnoreErrors();
+        TapWhenReady(level, opening.ContinueButton);
+        Assert.Equal(1, level.OpenPacks(waitSeconds: 1.5f));
         Assert.False(opening.Object.IsActive);
     }
 

@@ -36,6 +36,28 @@ public sealed class PackDeliveryTests
         Assert.True(Flow.CanAcceptPackSequence);
     }
 
+    /// <summary>After two packs without a new card, a missing one takes the place of the one with many stars.</summary>
+    [Fact]
+    public void A_pack_promises_many_stars_only_if_it_holds_them()
+    {
+        using var level = new PlayedLevel(player);
+        var promise = Texts.Get("Collection_PackStarsHint", 5, 4).ToString();
+        for (var pack = 0; pack < 8; pack++)
+        {
+            EnterSeason(static album =>
+            {
+                album.ownedCardIDs = [.. Season.AllCards.Where(static card => card.starCount > 1).Select(static card => card.id)];
+                album.packsOpenedWithoutNewCard = 2;
+            });
+            CollectionPackRewardHelper.OpenPackFromItemNames([ItemName.pack_purple], false, "Test");
+            Assert.True(level.Game.AdvanceUntil(static () => PackScreen is { CanOpen: true }));
+
+            var holdsThem = PackScreen!.ActiveCards.Any(static card => card.Result.CardInfo.starCount >= 4);
+            Assert.Equal(holdsThem, PackScreen.Object.AllInChildren<Label>().Any(label => label.Text == promise));
+            Assert.Equal(1, level.OpenPacks(waitSeconds: 0.5f));
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

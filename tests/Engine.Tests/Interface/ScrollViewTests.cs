@@ -54,6 +54,20 @@ public sealed class ScrollViewTests : WithoutErrors
         Assert.Equal(["Pressed", "Normal"], log);
     }
 
+    /// <summary>Nobody tells the game then that the button is released.</summary>
+    [Fact]
+    public void A_list_that_is_minimised_during_a_drag_no_longer_follows_the_mouse()
+    {
+        using var game = PlayList();
+        game.Press(view.Content.Children[2]);
+        game.MoveTo(new Vector2(540, 1135));
+        game.Minimise(seconds: 1);
+        game.Advance(3);
+        var place = view.PositionY;
+        game.MoveTo(new Vector2(540, 1300));
+        Assert.Equal(place, view.PositionY);
+    }
+
     [Fact]
     public void A_tap_is_heard_with_the_press_but_in_a_list_only_with_the_click()
     {

@@ -316,6 +316,82 @@ public sealed class AdventureTests
         Assert.Equal((300, 1), (Gold, Data.CurrentStageIndex));
     }
 
+    /// <summary>The level's gold waits on the home page until the adventure's pages are closed.</summary>
+    [Fact]
+    public void The_gold_counter_never_falls_while_the_gold_of_a_stage_and_of_its_last_level_arrive()
+    {
+        using var level = Joined(tiles with { InLevel = true }, wins: 4);
+        level.Win();
+        level.Tap("CLAIM");
+        level.WaitFor<AncientAdventureMiniGamePanel>();
+        for (var tile = 0; !Data.HasPendingReward; tile++)
+            Manager.MiniGame.RevealTile(tile);
+
+        AncientAdventureEventTypes.OnMiniGameCelebrationComplete.Raise();
+        level.WaitFor<AncientAdventureCanvasReward>();
+        level.Advance(4);
+        level.Tap("CLAIM");
+        var counter = MainPageUIController.Instance!.Object.AllInChildren<ResourcePill>().First(static pill => pill.Value > 0);
+        List<long> shown = [counter.Value];
+        for (var frame = 0; frame < 400; frame++)
+        {
+            level.Frame();
+            shown.Add(counter.Value);
+        }
+
+        Assert.Equal(Gold, shown[^1]);
+        Assert.Equal(shown.Order(), shown);
+    }
+
+    [Fact]
+    public void Other_pages_wait_for_the_banner_of_the_next_stage_but_a_level_does_not()
+    {
+        using var level = new PlayedLevel(player);
+        level.Advance(2);
+        var page = HomeTurn.Install(
+            Manager.Object.Scene, "Other", OfferPriorities.OfferPriority, forced: true, static () => true, static () => Popup(AncientAdventureCanvasOffer.Instance));
+        GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+        page.Request();
+        AncientAdventureEventTypes.OnStageUpCelebration.Raise(2);
+        GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+        level.Advance(2.5f);
+        Assert.Equal((true, false), (IsBannerShown(), IsOpen<AncientAdventureCanvasOffer>()));
+        level.WaitFor<AncientAdventureCanvasOffer>();
+        Assert.False(IsBannerShown());
+
+        AncientAdventureEventTypes.OnStageUpCelebration.Raise(3);
+        level.Advance(3);
+        level.PressBack();
+        level.Advance(1);
+        Assert.True(IsBannerShown());
+        level.Tap(MainPageUIController.Instance!.PlayButton);
+        level.Advance(1);
+        Assert.Equal((GameStates.PLAYING, false), (GameStateManager.Instance.GetCurrentGameState(), IsBannerShown()));
+
+        static bool IsBannerShown() => Scenes.All<Picture>(hidden: false).Exists(static picture => picture.Art is StageBannerArt);
+    }
+
+    /// <summary>A player on the way to a level joins without the page, and others can go before it until the stage is won.</summary>
+    [Fact]
+    public void A_player_who_sees_the_way_for_the_first_time_after_winning_the_stage_gets_one_explanation_at_a_time()
+    {
+        using var level = Joined(player, wins: 5);
+        Data.CompletedTutorials = [];
+        Manager.RefreshMainMenuState();
+        level.WaitFor<AncientAdventureCanvasMain>();
+        for (var second = 0; second < 40 && !IsOpen<AncientAdventureMiniGamePanel>(); second++)
+        {
+            level.Advance(1);
+            Assert.InRange(Scenes.All<AncientAdventureTutorial>(hidden: false).Count(static tutorial => tutorial.IsPlaying), 0, 1);
+            if (second > 15)
+                level.Tap(new System.Numerics.Vector2(540, 60));
+        }
+
+        level.WaitFor<AncientAdventureMiniGamePanel>();
+        level.Advance(1);
+        Assert.Single(Scenes.All<AncientAdventureTutorial>(hidden: false), static tutorial => tutorial.IsPlaying);
+    }
+
     [Fact]
     public void Tiles_opened_by_a_developer_pay_nothing()
     {

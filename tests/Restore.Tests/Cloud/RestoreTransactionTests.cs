@@ -54,6 +54,52 @@ public sealed class RestoreTransactionTests : IDisposable
         Assert.Equal(5, Directory.GetFiles(Journal).Length);
     }
 
+    /// <summary>If only its receipt got damaged later, a start would take back what the player has won since.</summary>
+    [Fact]
+    public void An_installation_that_was_rolled_back_leaves_no_content()
+    {
+        WriteOld();
+        var transaction = new RestoreTransaction(Journal, Storage);
+        transaction.Stage(Storage.Capture(User, "before"), After());
+        transaction.Recover(User);
+        Assert.Equal(RestoreOutcome.RolledBack, transaction.RollbackLocal().Outcome);
+        Assert.Empty(Directory.GetFiles(Journal));
+        Assert.Equal("old - 12 cards", Content());
+    }
+
+    /// <summary>The player goes on with the old content, so it must not come a second time.</summary>
+    [Fact]
+    public void Wherever_a_rollback_breaks_off_the_next_start_has_the_old_content_and_leaves_the_journal_empty()
+    {
+        var (completed, step) = (false, 0);
+        for (; !completed; step++)
+        {
+            WriteOld();
+            var transaction = new RestoreTransaction(Journal, Storage);
+            transaction.Stage(Storage.Capture(User, "before"), After());
+            transaction.Recover(User);
+            var failure = new FailingStep(step);
+            try
+            {
+                new RestoreTransaction(Journal, new InterruptedStorage(Storage, game.Host.Folder, failure), new InterruptedFiles(failure)).RollbackLocal();
+                completed = true;
+            }
+            catch (IOException)
+            {
+            }
+
+            if (RestoreTransaction.ReadPendingKeys(Journal) is { } pending)
+                new RestoreTransaction(Journal, new RestoreLocalStorage(game.Host.Folder, pending)).RollbackLocal();
+            else
+                RestoreTransaction.DeleteCompleted(Journal);
+
+            Assert.Empty(Directory.GetFiles(Journal));
+            Assert.Equal("old - 12 cards", Content());
+        }
+
+        Assert.InRange(step, 10, 200);
+    }
+
     [Theory]
     [InlineData("after", "old - 12 cards")]
     [InlineData("after before", null)]

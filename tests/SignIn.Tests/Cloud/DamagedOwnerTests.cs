@@ -50,6 +50,42 @@ public sealed class DamagedOwnerTests : IDisposable
         device.WaitFor(CloudSaveState.Saved);
     }
 
+    /// <summary>Otherwise the player would have to sign in again, and get the cloud's older copy.</summary>
+    /// <param name="isHeld">Another program holds the binding; else it is damaged and the disk doesn't replace it.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Binding_that_the_disk_refuses_at_one_start_costs_a_signed_in_player_nothing(bool isHeld)
+    {
+        using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);
+        device.SignIn("Anna");
+        device.WaitFor(CloudSaveState.Saved);
+        CloudDevice.LeaveHome();
+        MoneyManager.Instance!.ChangeMoneyAmount(777);
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        var binding = Path.Combine(device.Game.Host.DataFolder, "VellacorAccounts", "binding.json");
+        if (!isHeld)
+        {
+            File.Delete(binding);
+            Directory.CreateDirectory(binding);
+        }
+
+        using (isHeld ? new FileStream(binding, FileMode.Open, FileAccess.Read, FileShare.None) : null)
+        {
+            device.Game.Kill();
+            device.WaitForHome();
+            Assert.Equal((5777, true), (CloudDevice.Gold, CloudAccountSettings.NeedsAttention));
+        }
+
+        if (!isHeld)
+            Directory.Delete(binding);
+
+        device.Game.Kill();
+        device.WaitForHome();
+        Assert.Equal((5777, true, false), (CloudDevice.Gold, CloudAccountSettings.HasLinkedAccount, CloudAccountSettings.NeedsAttention));
+        device.WaitFor(CloudSaveState.Saved);
+    }
+
     /// <summary>Otherwise the player would go on with the old progress, and take it for the account's.</summary>
     [Fact]
     public void Killed_sign_in_is_asked_for_again_if_the_binding_is_damaged()

@@ -179,14 +179,14 @@ sealed partial class ProgressLedger(Action<string> fail)
     }
 
     /// <summary>
-    /// Of running events only the names of their values are known. Between two captures the home page may add some, open the rolling offer, and
-    /// show how a race has ended.
+    /// Of running events only the names of their values are known. Between two captures the home page may add some, open the rolling offer, show
+    /// how a race has ended, and show the first of the offers, which the campaign then names among its sections.
     /// </summary>
     static bool IsSame(string before, string after) => before.StartsWith('{')
         ? ShownMeanwhile().Replace(before, "") == ShownMeanwhile().Replace(after, "")
         : !before.Split(' ').Except(after.Split(' ')).Any();
 
-    [GeneratedRegex("""\"(RollingOffer(UnlockPanelShown|LastShown\w+)|\w+RacesCount)":[^,}]+""")]
+    [GeneratedRegex("""\"(RollingOffer(UnlockPanelShown|LastShown\w+)|\w+RacesCount|OwnerId":"offers","State)":[^,}]+""")]
     private static partial Regex ShownMeanwhile();
 
     /// <summary>The texts from the first difference on.</summary>

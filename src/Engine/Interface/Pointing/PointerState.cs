@@ -187,6 +187,13 @@ sealed class PointerState(World world)
         EndDrag();
     }
 
+    /// <summary>A minimised window isn't told that the button is released.</summary>
+    public void CancelPress()
+    {
+        waiting.Clear();
+        Interrupt();
+    }
+
     /// <summary>Ends a press without a click.</summary>
     void Interrupt()
     {

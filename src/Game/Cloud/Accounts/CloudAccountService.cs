@@ -41,6 +41,12 @@ public sealed partial class CloudAccountService
     /// <summary>The progress on this device was being removed when the program ended.</summary>
     public static bool HasStartedDeletionCleanup => store is { Available: true, Binding.RemoteDeletionCleanupStarted: true };
 
+    /// <summary>
+    /// The disk refuses the binding of a player who is signed in. The next start may find it whole, so the recovery mustn't outlast this run. That of
+    /// all others ends with their next save.
+    /// </summary>
+    public static bool IsBindingRefused => store is { Available: false, IsDamaged: false } && IsLinkedUserSignedIn();
+
     public static bool IsDeletionRestricted => HasPendingDeletionOnStartup || HasObservedRemoteDeletion;
 
     /// <summary>False if a change of account was interrupted and must be settled first.</summary>

@@ -61,7 +61,7 @@ public static class AccountDeletionLocal
         }
     }
 
-    /// <summary>The save, the small saves beside it, and all their copies.</summary>
+    /// <summary>The save, the small saves beside it, and all their copies. Preferences that were damaged and set aside hold progress, too.</summary>
     static bool IsProgress(string name)
     {
         const string Save = ".qmar";
@@ -70,6 +70,7 @@ public static class AccountDeletionLocal
         return Array.Exists(RestoreLocalFiles.SaveEndings, ending => name.EndsWith(ending, StringComparison.Ordinal))
             || name.Contains(Save + ".copy", StringComparison.Ordinal)
             || name.Contains(Save + ".damaged", StringComparison.Ordinal)
+            || name.StartsWith("preferences.json.damaged", StringComparison.Ordinal)
             || RestoreLocalFiles.IsTemporary(RestoreLocalFiles.Prefix + name);
     }
 

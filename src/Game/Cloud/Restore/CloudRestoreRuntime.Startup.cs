@@ -67,7 +67,7 @@ public sealed partial class CloudRestoreRuntime
 
             if (!TryContinueLocal())
             {
-                CloudAccountService.EnterLocalRecovery(ownerUncertain: false);
+                CloudAccountService.EnterLocalRecovery(ownerUncertain: false, lastsForRun: CloudAccountService.IsBindingRefused);
                 EndLocally();
             }
 

@@ -188,6 +188,7 @@ public sealed partial class RestoreTransaction
             var result = Recover(userId);
             Require(result.Outcome == RestoreOutcome.RolledBack, "Local recovery did not restore the previous generation.");
             Complete(result.TransactionId!, userId);
+            DeleteCompleted(directory);
             return result;
         }
     }

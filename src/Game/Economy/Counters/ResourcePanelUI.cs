@@ -12,10 +12,12 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
     readonly List<ResourcePill> moneyPills = [];
     readonly List<HeartPill> heartPills = [];
     Tween? moneyAnimationTween;
-    float shownMoney;
     bool isBuyBoosterPanelActive;
 
     public static ResourcePanelUI? Instance => The<ResourcePanelUI>();
+
+    /// <summary>What the gold counters show. The balance is ahead of it while gold is on its way.</summary>
+    public float ShownMoney { get; private set; }
 
     /// <summary>The target of flying gold.</summary>
     public SceneObject? MoneyTargetPoint => SeenMoneyPill?.Icon;
@@ -28,7 +30,7 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
     public void ShowMoneyOn(ResourcePill pill)
     {
         moneyPills.Add(pill);
-        pill.Value = Rounded(shownMoney);
+        pill.Value = Rounded(ShownMoney);
     }
 
     public void ShowHeartsOn(HeartPill pill)
@@ -39,7 +41,7 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
 
     public void SetMoneyText(float value)
     {
-        shownMoney = value;
+        ShownMoney = value;
         foreach (var pill in moneyPills)
             pill.Value = Rounded(value);
     }
@@ -48,7 +50,7 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
     public void SetMoneyTextWithAnimation(float targetValue, float duration)
     {
         moneyAnimationTween?.Kill();
-        moneyAnimationTween = Tweens.Value(this, shownMoney, targetValue, duration, SetMoneyText).With(Ease.Linear);
+        moneyAnimationTween = Tweens.Value(this, ShownMoney, targetValue, duration, SetMoneyText).With(Ease.Linear);
     }
 
     public void SetHeartText(string value) => heartPills.ForEach(pill => pill.Count = value);

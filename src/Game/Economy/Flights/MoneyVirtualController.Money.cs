@@ -11,9 +11,6 @@ partial class MoneyVirtualController
     const float HomeSpreadX = 0.05f * Screen.Width;
     const float AmountTextOffset = 150;
 
-    /// <summary>Incremented when the counters show gold that hasn't landed yet. Its flight doesn't count it again.</summary>
-    int earlyCounts;
-
     public void SpawnMoneyVirtualAndSetForCanvas(IPlaced spawnPoint, int count, SceneObject? parent = null, float duration = 1) =>
         SpawnMoneyVirtualAndSetForCanvas(spawnPoint.MiddleOnScreen(), count, parent, duration);
 
@@ -69,13 +66,11 @@ partial class MoneyVirtualController
         if (MoneyManager.Instance is not { } wallet)
             return;
 
-        var balanceBefore = wallet.GetCurrentMoneyAmount();
         wallet.SetMoneyAmountWithoutAnimation(moneyAmount);
         if (MainPageEventPipelineManager.Instance is not { } pipeline)
             return;
 
         var hasStarted = false;
-        var countsBefore = earlyCounts;
         MainPageEventPipelineAction action = null!;
         action = new MainPageEventPipelineAction(Start, OfferPriorities.MoneyTransitionPriority, MainPageEventPipelineManager.MoneyActionID, forced: true);
         pipeline.InsertAsyncActionToHeadOfQueue(action);
@@ -96,21 +91,14 @@ partial class MoneyVirtualController
             Tweens.Later(this, departureSeconds + HomeReleaseDelaySeconds, () => pipeline.RemoveOwnedAsyncAction(action));
         }
 
-        void CountUp()
-        {
-            if (countsBefore == earlyCounts)
-                wallet.AnimateMoneyAmount(balanceBefore);
-        }
+        // Another reward, or the shop, may have shown this gold before it arrives.
+        void CountUp() => wallet.AnimateMoneyAmount(ResourcePanelUI.Instance?.ShownMoney ?? wallet.GetCurrentMoneyAmount());
     }
 
     /// <summary>The shop shows what the player can spend, also while some of it still waits or flies.</summary>
     void ShowWholeBalance()
     {
-        if (MoneyManager.Instance is not { } wallet || !GameStateManager.IsAtHome)
-            return;
-
-        earlyCounts++;
-        if (!wallet.IsCounting)
+        if (MoneyManager.Instance is { IsCounting: false } wallet && GameStateManager.IsAtHome)
             wallet.SetMoneyAmountToResourceUI(wallet.GetCurrentMoneyAmount());
     }
 

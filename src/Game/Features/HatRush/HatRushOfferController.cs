@@ -88,10 +88,10 @@ public sealed class HatRushOfferController : Component
         return true;
     }
 
-    /// <summary>Opens the standings if a race is running, but not for a player on the way to a level.</summary>
+    /// <summary>Opens the standings while a race runs, but not for a player on the way to a level. After its end, the result comes by itself.</summary>
     public static void OfferHatRushPlay()
     {
-        if (IsRacing && !HomeTurn.IsOnWayToLevel)
+        if (IsRacing && !HatRushController.Instance!.HasHatRushCompleted() && !HomeTurn.IsOnWayToLevel)
             Queue(HatRushPlayPanelUIController.Instance!, GameStates.MAIN_MENU);
     }
 

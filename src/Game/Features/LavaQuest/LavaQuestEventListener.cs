@@ -18,6 +18,9 @@ public sealed class LavaQuestEventListener : Component
     const string Lose = "Lose";
     const string DayPattern = "yyyy/MM/dd";
 
+    /// <summary>The step on which the last attempt failed; 0 if that was before the program started. The save only has the furthest one.</summary>
+    public static int MissedStep { get; private set; }
+
     static LavaQuestManagerSaveLoad Saves => LavaQuestManagerSaveLoad.Instance!;
     static LavaQuestSave Quest => Saves.LavaQuestSave;
 
@@ -103,7 +106,8 @@ public sealed class LavaQuestEventListener : Component
 
         if (Quest.started)
         {
-            Saves.Change(static quest => quest.lastReachedStep = Math.Max(quest.lastReachedStep, quest.level + 1));
+            MissedStep = Quest.level + 1;
+            Saves.Change(static quest => quest.lastReachedStep = Math.Max(quest.lastReachedStep, MissedStep));
             SendES(Quest, StatusStageResult, Lose);
             SendMissionFailed(FailReasonStreakBroken);
         }

@@ -46,6 +46,7 @@ public static class SaveRecoveryFeatures
                 throw new InvalidDataException("Feature isolation was not installed.");
 
             transaction.Complete(id, authenticatedUid);
+            RestoreTransaction.DeleteCompleted(Journal(directory));
         }
         catch
         {

@@ -137,6 +137,31 @@ public sealed class AccountChangeTests
     }
 
     [Fact]
+    public void A_damaged_binding_that_the_disk_does_not_replace_is_not_used()
+    {
+        for (var call = 1; ; call++)
+        {
+            var (calls, isArmed) = (0, false);
+            using var device = new AccountDevice(_ => new FailingFiles { IsFull = () => isArmed && ++calls == call });
+            device.Link();
+            var owner = device.Owner;
+            File.WriteAllText(Path.Combine(device.Folder, "binding.json"), "{");
+            device.Start();
+            isArmed = true;
+            try
+            {
+                device.Store.StartAnew(owner, isSignedIn: true);
+                Assert.True(call > 1);
+                return;
+            }
+            catch (IOException)
+            {
+                Assert.False(device.Store.Available, $"The disk fails at file call {call}.");
+            }
+        }
+    }
+
+    [Fact]
     public void A_slow_sign_in_gives_the_game_back_and_changes_nothing()
     {
         using var device = Prepared("change account");

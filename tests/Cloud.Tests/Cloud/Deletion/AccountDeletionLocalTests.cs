@@ -14,7 +14,7 @@ public sealed class AccountDeletionLocalTests : IDisposable
 
     static readonly string[] deleted =
     [
-        "GameData.qmar", "GameData.qmar.previous", "drill.qmar.copy", "drill.qmar.damaged2", "GameData.qmar.cloud-restore",
+        "GameData.qmar", "GameData.qmar.previous", "drill.qmar.copy", "drill.qmar.damaged2", "preferences.json.damaged2", "GameData.qmar.cloud-restore",
         $"VellacorCloudBackup/{BackupJournal.Hash(Deleted)}/backup.json", $"VellacorCloudBackup/{BackupJournal.Hash(Deleted)}.damaged/backup.json",
         "VellacorCloudBackup/.preparing/1.tmp", $"VellacorAccounts/owner-archive-{BackupJournal.Hash(Deleted)}.json", "VellacorRestore/request.json", "VellacorAccounts/archive-1.json", "VellacorSaveRecovery/one/complete",
         "VellacorSaveRecovery_Reset_0123456789abcdef0123456789abcdef/pending",

@@ -218,8 +218,7 @@ public sealed class LavaQuestTests
         level.WaitFor<LavaQuestCanvasMain>();
         Assert.Equal((Failed, quits), (Quest._lavaQuestState, GameStateManager.IsAtHome));
         level.WaitFor<LavaQuestCanvasCountdown>();
-        var steps = LavaQuestCanvasCountdown.Instance!.Object.AllInChildren<Picture>().Select(static picture => picture.Art).OfType<QuestStepArt>();
-        Assert.Equal("3 2", string.Join(' ', steps.Select(static step => step.Number)));
+        Assert.Equal("3 2", ShownSteps());
         level.Tap("CONTINUE");
         level.Advance(1);
 
@@ -228,6 +227,15 @@ public sealed class LavaQuestTests
         Assert.Equal("StageResult Lose 3", sent.Values("LavaQuest_ES", "Status", "Result", "StepID"));
         Assert.Contains("lava_quest streak_broken", sent.Values("mission_fail", "missionName", "failReason"), StringComparison.Ordinal);
         Assert.True(!quits || level.IsHomeFree);
+
+        // A later attempt that ends earlier shows its own step.
+        LavaQuestDebug.Join(level: 1, players: 90);
+        LavaQuestEvents.OnLavaQuestProgressionFail.Raise();
+        LavaQuestCanvasCountdown.Instance!.ChangeActivation(true);
+        Assert.Equal("2 1", ShownSteps());
+
+        static string ShownSteps() => string.Join(' ', LavaQuestCanvasCountdown.Instance!.Object.AllInChildren<Picture>()
+            .Where(static picture => picture.Object.IsActive).Select(static picture => picture.Art).OfType<QuestStepArt>().Select(static step => step.Number));
     }
 
     [Theory]

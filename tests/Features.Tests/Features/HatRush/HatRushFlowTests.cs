@@ -184,6 +184,24 @@ public sealed class HatRushFlowTests
     }
 
     [Fact]
+    public void The_rules_lead_to_the_result_if_the_race_ends_behind_them()
+    {
+        using var level = new PlayedLevel(Monday);
+        StartRace(WinningHats);
+        level.Advance(1.5f);
+        level.Tap(HomePageHatRushUIController.Instance!.Button);
+        level.WaitFor<HatRushPlayPanelUIController>();
+        HatRushPlayPanelUIController.Instance!.OnClickInfoButton();
+        level.WaitFor<HatRushInfoPanelUIController>();
+        level.SkipHours(48);
+        level.Advance(3);
+        level.PressBack();
+        level.Advance(1);
+        Assert.False(IsOpen<HatRushPlayPanelUIController>());
+        level.WaitFor<HatRushRaceCompletedUIController>();
+    }
+
+    [Fact]
     public void A_very_short_race_pays_by_hats_and_not_by_the_random_first_rank()
     {
         using var level = new PlayedLevel(Monday);

@@ -140,6 +140,47 @@ public sealed class CarRaceScreenTests
         Assert.Equal(1300, GetSetPlayerDataValues.GetMoney());
     }
 
+    /// <summary>The disk was full at the finish, too, so that the reward isn't stored yet.</summary>
+    [Fact]
+    public void A_full_disk_that_refuses_a_reward_is_explained()
+    {
+        using var level = new PlayedLevel(Monday);
+        Scenes.Current!.Add<UnsavedNotice>();
+        level.Advance(2);
+        Race.StartRace();
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
+        SaveLoadController.Instance!.Facade = new(files: new FailingFiles(1, permanently: true));
+        Race.DebugFinish(1);
+        level.WaitFor<NewRaceMainPopup>();
+        TapGreen<NewRaceMainPopup>(level);
+        level.Advance(0.5f);
+        level.IgnoreErrors();
+        Assert.Equal((true, 1000), (Race.RewardCanBeClaimable, GetSetPlayerDataValues.GetMoney()));
+        Assert.Contains(Scenes.All<Label>(), static label => label.Object.IsActive && label.Text == Texts.Get("Save_DiskRefuses"));
+
+        blocker.Delete();
+        SaveLoadController.Instance.Facade = new();
+        level.Advance(2);
+        level.IgnoreErrors();
+        level.Tap(HomeButton.Button);
+        level.WaitFor<NewRaceMainPopup>();
+        TapGreen<NewRaceMainPopup>(level);
+        Assert.Equal(1300, GetSetPlayerDataValues.GetMoney());
+    }
+
+    [Theory]
+    [InlineData(3, "CLAIM")]
+    [InlineData(4, "RESULT")]
+    public void The_home_button_promises_a_reward_only_for_the_first_three(int rank, string chip)
+    {
+        using var level = new PlayedLevel(Monday);
+        level.Advance(2);
+        Race.StartRace();
+        Race.DebugFinish(rank);
+        level.Advance(1.5f);
+        Assert.Equal(chip, HomeButton.Button.Time);
+    }
+
     /// <summary>The home button wears the same texts.</summary>
     static void TapGreen<T>(PlayedLevel level) where T : Component
     {

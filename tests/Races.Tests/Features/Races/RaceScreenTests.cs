@@ -43,6 +43,19 @@ public sealed class RaceScreenTests
         Assert.Equal(0, Space.RejectRaceCount);
     }
 
+    /// <summary>While a page waits, the home page asks once a second.</summary>
+    [Fact]
+    public void Asking_whether_a_race_may_be_offered_writes_nothing()
+    {
+        using var level = new PlayedLevel(Offered with { InLevel = true });
+        var preferences = Path.Combine(level.Host.Folder, "preferences.json");
+        Assert.Contains(LiveOpKey.SpaceRace, DueIntroductions);
+        File.Delete(preferences);
+        level.Frame();
+        Assert.Contains(LiveOpKey.SpaceRace, DueIntroductions);
+        Assert.False(File.Exists(preferences));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -80,6 +80,31 @@ public sealed class RaceWeekTests
         Assert.Equal((state, rank), (Space.Engine!.CurrentState, Space.Engine.GetPlayer()!.rank));
     }
 
+    /// <summary>The window notices the sleep only at its end, and then pauses for a moment.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(40)]
+    public void Rivals_get_as_far_while_the_machine_sleeps_as_while_the_window_is_minimised(int minutes)
+    {
+        Assert.Equal(StandingsAfter(static (level, seconds) => level.Game.Minimise(seconds)), StandingsAfter(static (level, seconds) =>
+        {
+            level.Host.Pass(seconds);
+            level.Game.Runtime.Pause(true);
+            level.Game.Runtime.Pause(false);
+        }));
+
+        string StandingsAfter(Action<PlayedLevel, double> wait)
+        {
+            using var level = new PlayedLevel(Friday with { Time = "Tuesday 10:00" });
+            var race = IslandRaceManager.Instance!;
+            race.Play(level, wins: 2);
+            level.Advance(1);
+            wait(level, minutes * 60);
+            level.Advance(1);
+            return string.Join(", ", race.Engine!.GetAllParticipants().Select(static racer => $"{racer.id} {racer.score:0.0}"));
+        }
+    }
+
     /// <summary>The player is in the third league and takes part one week; the next one begins.</summary>
     [Theory]
     [InlineData("won", 3)]

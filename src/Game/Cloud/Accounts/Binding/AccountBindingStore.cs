@@ -40,7 +40,7 @@ public sealed partial class AccountBindingStore
     /// <summary>Never changed in place, so the same object means that nothing was written since.</summary>
     public AccountBinding Binding => binding;
 
-    /// <summary>The files were read and are damaged, as opposed to a disk that can't be read.</summary>
+    /// <summary>The files were read and are damaged, as opposed to a disk that refuses to read or replace them.</summary>
     public bool IsDamaged { get; private set; }
 
     /// <summary>Reads the file again. A failure makes the store unavailable.</summary>
@@ -73,10 +73,19 @@ public sealed partial class AccountBindingStore
         var next = owner is null ? new AccountBinding { GuestReset = true }
             : isSignedIn ? new() { OwnerUserId = owner, CloudRestorePending = binding.CloudRestorePending }
             : new() { OwnerUserId = owner, Phase = AccountBinding.SignedOut };
-        KeepEvidence();
-        available = true;
-        Commit(next);
-        IsDamaged = false;
+        try
+        {
+            KeepEvidence();
+            available = true;
+            Commit(next);
+            IsDamaged = false;
+        }
+        catch (Exception error)
+        {
+            // An empty binding would have the next save forget whose it is.
+            (available, IsDamaged) = (false, !SaveRecoveryArchive.IsUnavailable(error));
+            throw;
+        }
     }
 
     /// <summary>True if the progress on this device belongs to the user, or to nobody yet.</summary>

@@ -15,28 +15,22 @@ public sealed class AncientAdventureButtonHomePage : HomeEventButton
 
     Picture banner = null!;
     Label bannerText = null!;
-    Sequence? stageUp;
 
     public static AncientAdventureButtonHomePage? Instance => The<AncientAdventureButtonHomePage>();
 
     static AncientAdventureManager Manager => AncientAdventureManager.Instance!;
 
-    /// <summary>The banner's turn in the home pipeline. It only begins there, so that PLAY needn't wait for it.</summary>
+    /// <summary>The banner's turn in the home pipeline. Other pages wait for it, but PLAY doesn't.</summary>
     public static void InstallTransition(Scene scene)
     {
         var stage = 0;
-        HomeTurn turn = null!;
-        turn = HomeTurn.Install(
-            scene, StageTransitionActionId, OfferPriorities.AncientAdventureStageTransitionPriority, forced: true, () => stage > 0,
-            () =>
-            {
-                Instance!.ShowStageUp(stage);
-                return Enumerable.Empty<Wait>().GetEnumerator();
-            });
+        var turn = HomeTurn.Install(
+            scene, StageTransitionActionId, OfferPriorities.AncientAdventureStageTransitionPriority, forced: false, () => stage > 0,
+            () => Instance!.ShowStageUp(stage));
         scene.Add<StageListener>(listener => listener.Announced = number =>
         {
             stage = number;
-            turn.Request();
+            turn.RequestForThisVisit();
         });
     }
 
@@ -71,14 +65,17 @@ public sealed class AncientAdventureButtonHomePage : HomeEventButton
 
     protected override void OnTapped() => AncientAdventureEventTypes.OnHomeButtonClicked.Raise();
 
-    void ShowStageUp(int stage)
+    /// <summary>Ends early if a level begins.</summary>
+    IEnumerator<Wait> ShowStageUp(int stage)
     {
-        stageUp?.Stop();
-        stageUp = StartSequence(PlayStageUpTransition(stage));
+        yield return StartSequence(PlayStageUpTransition(stage));
     }
 
     IEnumerator<Wait> PlayStageUpTransition(int stage)
     {
+        // After a tap on PLAY, forced pages don't wait for the banner, and would cover it.
+        yield return Wait.Until(static () => UIShowController.Instance is not { IsShowingUI: true });
+
         bannerText.Text = Texts.Get("AncientAdventure_StageFormat", stage);
         banner.Object.SetActive(true);
         banner.Object.Transform.AnchoredPosition = Vector2.Zero;

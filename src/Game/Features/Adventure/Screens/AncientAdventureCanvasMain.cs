@@ -68,6 +68,7 @@ public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPress
         var isExplained = !isFall && tutorial.TryPlay(AncientAdventureTutorial.Way, TutorialSteps(target));
 
         yield return OpeningPauseSeconds;
+        yield return Wait.Until(() => !tutorial.IsPlaying);
         yield return StartSequence(stage.PlayCatchUp(lastSeen, current, target, isFall));
 
         if (!isFall)
@@ -78,7 +79,6 @@ public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPress
         if (Progress.IsCurrentStageComplete)
             yield break;
 
-        yield return Wait.Until(() => !tutorial.IsPlaying);
         if (isExplained)
         {
             // The player has just tapped to continue.

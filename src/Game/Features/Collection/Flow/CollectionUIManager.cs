@@ -85,6 +85,10 @@ public sealed partial class CollectionUIManager : Component
     /// <summary>Enters the season and opens the welcome pack. The offer calls this just before it closes.</summary>
     public void AcceptOffer()
     {
+        // Another season may have begun while the offer was open. Without one, as after a wrong clock, the offered season counts.
+        if (Cycle.Current(LiveOpKey.Collection) is not null)
+            Seasons.UpdateSeasonFromCalendar();
+
         // The pack is noted in the flush that enters the season, so it is neither lost nor given twice.
         var pack = Save.CurrentData.IsOfferShown ? null : Seasons.ActiveSeason?.welcomePack;
         var deliveryIds = pack is null ? null : CollectionOwedRewards.Instance!.AddPacks([pack.itemName], WelcomeSource);

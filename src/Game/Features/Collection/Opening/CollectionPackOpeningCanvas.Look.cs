@@ -65,11 +65,15 @@ partial class CollectionPackOpeningCanvas
         return button.ScaleTo(1, seconds).With(Ease.OutBack);
     }
 
-    /// <summary>The cards are drawn already, and a full album has no missing one.</summary>
+    /// <summary>
+    /// The cards are drawn already, so it promises only what they hold: a full album has no missing card, and after packs without a new card
+    /// a missing one takes the place of the one with many stars.
+    /// </summary>
     Phrase ContentsOf(CollectionPackData data) =>
         data.itemName == ItemName.pack_welcome ? Texts.Get("Collection_PackWelcomeHint", data.cardCount)
         : data.hasMissingCardGuarantee && activeCards.Exists(static card => card.IsNew) ? Texts.Get("Collection_PackMissingCardHint", data.cardCount)
-        : data.hasStarGuarantee ? Texts.Get("Collection_PackStarsHint", data.cardCount, data.minGuaranteedStarCount)
+        : data.hasStarGuarantee && activeCards.Exists(card => card.Result.CardInfo.starCount >= data.minGuaranteedStarCount)
+            ? Texts.Get("Collection_PackStarsHint", data.cardCount, data.minGuaranteedStarCount)
         : Texts.Get("Collection_PackHint", data.cardCount);
 
     void BuildCards(SceneObject stage)

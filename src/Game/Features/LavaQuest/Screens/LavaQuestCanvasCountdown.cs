@@ -64,11 +64,12 @@ public sealed class LavaQuestCanvasCountdown : LavaQuestPage, IBackPressed
     /// <summary>The others stand on the step that the player has missed.</summary>
     void ShowScene(float raised)
     {
-        AddStep(scene, 830, 876, 0.56f).Art = new QuestStepArt(Theme, Quest.lastReachedStep, QuestStepKind.Next);
+        var missed = LavaQuestEventListener.MissedStep;
+        AddStep(scene, 830, 876, 0.56f).Art = new QuestStepArt(Theme, missed, QuestStepKind.Next);
         foreach (var (i, player) in QuestPlayer.DrawOthers(8).Index())
             AddPlayer(scene, player.ToArt(i % QuestPlayerArt.Poses), 736 + 46 * (i % 4) + 23 * (i / 4), 862 + 26 * (i / 4), 0.56f);
 
-        AddStep(scene, 214, 960, 0.86f).Art = new QuestStepArt(Theme, Math.Max(0, Quest.lastReachedStep - 1), QuestStepKind.Passed);
+        AddStep(scene, 214, 960, 0.86f).Art = new QuestStepArt(Theme, Math.Max(0, missed - 1), QuestStepKind.Passed);
         var (animal, shirt) = QuestPlayer.Mine;
         var swimmer = Kit.Picture(scene, new QuestSwimmerArt(Theme, animal, shirt));
         swimmer.Object.Transform.Size *= 2.9f;

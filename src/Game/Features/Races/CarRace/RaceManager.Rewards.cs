@@ -40,6 +40,11 @@ partial class RaceManager
         catch (Exception error) when (error is IOException or InvalidDataException or InvalidOperationException)
         {
             CustomLogger.Log($"[LegacyRace] Reward remains available to retry: {error.GetType().Name}", Color.Yellow);
+
+            // The save fails for the same reason, and is then retried every second.
+            if (SaveLoadController.Instance?.TrySaveGameData() == false)
+                UnsavedNotice.Explain();
+
             return false;
         }
     }

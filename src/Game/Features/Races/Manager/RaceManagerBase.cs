@@ -18,7 +18,11 @@ public abstract partial class RaceManagerBase : Component
     const double WatchedSimulatorTickInterval = 1;
     const double BackgroundSimulatorTickInterval = 30;
 
+    /// <summary>Two frames further apart mean that the machine was asleep.</summary>
+    const double LongestFrameSeconds = 10;
+
     bool isPaused;
+    DateTime lastFrame;
     double nextEngineTick;
     double nextSimulatorTick;
 
@@ -129,6 +133,7 @@ public abstract partial class RaceManagerBase : Component
 
     protected override void EachFrame()
     {
+        lastFrame = Time.UtcNow;
         if (Engine is null || isPaused)
             return;
 
@@ -150,7 +155,10 @@ public abstract partial class RaceManagerBase : Component
 
         if (paused)
         {
-            ForceSimulatorTick();
+            // After the machine's sleep, the pause comes only now. The bots then catch up as after any other.
+            if ((Time.UtcNow - lastFrame).TotalSeconds < LongestFrameSeconds)
+                ForceSimulatorTick();
+
             SaveRun();
         }
 

@@ -179,7 +179,10 @@ public sealed class RaceFlowController
             || ui.IsBelowFirstLevel)
             return false;
 
-        engine.CheckEventStatus();
+        // All other states change by the engine's tick. The home page asks up to once a second, and each check writes to the disk.
+        if (engine.CurrentState == RaceEngineState.Idle)
+            engine.CheckEventStatus();
+
         return Manager.IsStartable && engine.GetRemainingCooldown() == TimeSpan.Zero && !Manager.IsOfferCooldownActive() && !ui.IsPopupOpen;
     }
 

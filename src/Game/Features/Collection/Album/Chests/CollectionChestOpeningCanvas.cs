@@ -30,14 +30,16 @@ public sealed class CollectionChestOpeningCanvas : ChestRevealCanvas
     protected override void OnShown() =>
         PlayShowAnimation(currentPayload?.ChestData ?? CollectionChestData.GrandPrize, Texts.Get("Collection_BonusChest"));
 
+    /// <summary>A refused purchase brings the contents back, for another try.</summary>
     void Claim()
     {
-        var payload = currentPayload;
-        currentPayload = null;
-        if (payload is not null && CollectionBonusChest.TryBuy(payload.ChestTier, payload.ChestCost, payload.ChestRewards, OnClickCloseButton))
+        if (currentPayload is { } payload && CollectionBonusChest.TryBuy(payload.ChestTier, payload.ChestCost, payload.ChestRewards, OnClickCloseButton))
             return;
 
-        Log.Warning("The bonus chest was not bought");
-        OnClickCloseButton();
+        foreach (var part in (IPlaced[])[title, chest, ContinueButton, .. SpawnedRewards])
+            part.SetScale(1);
+
+        ContinueButton.Interactable = true;
+        ShowRefusal(ContinueButton);
     }
 }

@@ -38,7 +38,7 @@ public abstract class CollectionPanel : QueuedPanel
     protected abstract void OnShown();
 
     /// <summary>Says that a claim was refused. The player may try again, or leave and claim later, so the screen is never a dead end.</summary>
-    protected void ShowRefusal(CandyButton button, string actionId, Action? onLeft = null)
+    protected void ShowRefusal(CandyButton button, string? actionId = null, Action? onLeft = null)
     {
         var tooltip = button.Object.Get<TextTooltip>() ?? button.Object.Add<TextTooltip>();
         tooltip.Text = Texts.Get("Collection_ClaimRefused");
@@ -51,7 +51,8 @@ public abstract class CollectionPanel : QueuedPanel
         {
             onLeft?.Invoke();
             Object.SetActive(false);
-            CollectionUIManager.Instance?.Release(actionId);
+            if (actionId is not null)
+                CollectionUIManager.Instance?.Release(actionId);
         };
     }
 

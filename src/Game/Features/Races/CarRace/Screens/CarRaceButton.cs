@@ -44,7 +44,7 @@ public sealed class CarRaceButton : RaceHomeButton
         if (race.RaceActive)
             ShowTimeLeft(race.EndDate - Time.LocalNow);
         else if (race.RewardCanBeClaimable)
-            ShowFinished(Texts.Get("Race_Claim"));
+            ShowFinished(Texts.Get(race.GetDisplayedRewards(race.LastOrder).Count > 0 ? "Race_Claim" : "Race_Finished"));
         else if (!LegacyRaceActivation.IsUnlocked)
             ShowLocked(LegacyRaceActivation.UnlockLevel, "Race_UnlockAtLevelFormat");
         else if (race.IsInCooldown())
