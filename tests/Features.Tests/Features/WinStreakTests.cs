@@ -136,6 +136,21 @@ public sealed class WinStreakTests
         Assert.Equal((true, 0), (IsOpen<WinStreakUI>(), falls));
     }
 
+    /// <summary>The tour through the ladder blocks the page for seconds.</summary>
+    [Fact]
+    public void A_restarted_level_does_not_repeat_the_tour_through_an_empty_ladder()
+    {
+        using var level = Joined(wins: 0, claimedUpTo: 0);
+        level.Tap(WinStreakButtonController.Instance!.Button);
+        level.Advance(6);
+        CloseLadder(level);
+        Scenes.Reload();
+        level.Advance(2);
+        level.Tap(WinStreakButtonController.Instance!.Button);
+        level.Advance(0.5f);
+        Assert.True(WinStreakUI.Instance!.CanClose);
+    }
+
     [Fact]
     public void A_full_ladder_pays_every_open_step_and_then_rests_until_the_next_cycle()
     {

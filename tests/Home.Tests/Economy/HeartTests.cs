@@ -199,26 +199,44 @@ public sealed class HeartTests
         Assert.Equal((0, 800), (Hearts.currentHeartAmount, Gold));
     }
 
-    /// <summary>A nearly full disk has room for the preferences, but not for the save.</summary>
-    [Fact]
-    public void All_hearts_spent_since_the_last_save_come_back_with_it()
+    /// <summary>A nearly full disk has room for the preferences, but not for the save. Refilled hearts stay.</summary>
+    [Theory]
+    [InlineData(0, 2, 4)]
+    [InlineData(1, 3, 5)]
+    public void All_hearts_spent_since_the_last_save_come_back_with_it(int refilled, int left, int afterKill)
     {
         using var level = AtHome();
         Spend();
-        SaveLoadController.Instance!.Facade = new(files: new FailingFiles(1, permanently: true));
+        FillDisk();
         Spend();
+        for (var i = 0; i < refilled; i++)
+            Hearts.GiveRenewableAmountOfHeart(useMaxLimit: true, IsEndlessTimeEnded: false);
+
         Spend();
-        Assert.Equal(2, Hearts.currentHeartAmount);
+        Assert.Equal(left, Hearts.currentHeartAmount);
+
+        level.Kill();
+        level.IgnoreErrors();
+        Assert.Equal(afterKill, Hearts.currentHeartAmount);
+    }
+
+    [Fact]
+    public void A_heart_spent_after_a_refused_restart_comes_back_without_those_of_the_last_save()
+    {
+        using var level = AtHome();
+        Spend();
+        FillDisk();
+        SaveLoadController.Instance!.SaveGameData();
+        Scenes.Reload();
+        level.Frame();
+        level.Frame();
+        FillDisk();
+        Spend();
+        Assert.Equal(3, Hearts.currentHeartAmount);
 
         level.Kill();
         level.IgnoreErrors();
         Assert.Equal(4, Hearts.currentHeartAmount);
-
-        static void Spend()
-        {
-            Hearts.ChangeWithNextSave(-1);
-            SaveLoadController.Instance!.SaveGameData();
-        }
     }
 
     [Fact]
@@ -357,6 +375,14 @@ public sealed class HeartTests
     }
 
     static PlayedLevel AtHome(int gold = 500) => new(new PreparedSave(5, Gold: gold));
+
+    static void Spend()
+    {
+        Hearts.ChangeWithNextSave(-1);
+        SaveLoadController.Instance!.SaveGameData();
+    }
+
+    static void FillDisk() => SaveLoadController.Instance!.Facade = new(files: new FailingFiles(1, permanently: true));
 
     static void StayAway(PlayedLevel level, TimeSpan time)
     {

@@ -78,6 +78,22 @@ public sealed class RanksPageTests
         Assert.False(list.HasPreparedWeeklyRankTransition);
     }
 
+    /// <summary>Somebody else signs in, who has another place among other rivals.</summary>
+    [Fact]
+    public void The_list_shows_no_overtaking_of_another_player()
+    {
+        using var level = new PlayedLevel(Player(45, "Friday 12:00"));
+        WinLevels(30);
+        level.OpenRanks();
+        Assert.False(Page.WeeklyList.HasPreparedWeeklyRankTransition);
+
+        File.Delete(Path.Combine(level.Host.Folder, "leaderboardsaveso.qmar"));
+        Scenes.Load("Level");
+        level.Advance(2);
+        level.OpenRanks();
+        Assert.False(Page.WeeklyList.HasPreparedWeeklyRankTransition);
+    }
+
     [Theory]
     [InlineData(140, "CLAIM", 1000)]
     [InlineData(1, "Continue", 0)]

@@ -38,7 +38,10 @@ partial class HeartController
             ChangeCurrentHeartAmount(change, useMaxLimit);
 
         if (currentHeartAmount > before)
+        {
+            KeepWithoutTrade(currentHeartAmount - before);
             ReportEarned(currentHeartAmount - before);
+        }
 
         if (!GlobalVariables.IsIAPRewardVisualPending)
             RaiseCountChanged(change, HeartCountChangeType.Filled, IsEndlessTimeEnded ? GainedType.AfterEndlessHeart : GainedType.Time);

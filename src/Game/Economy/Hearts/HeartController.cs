@@ -175,6 +175,13 @@ public sealed partial class HeartController : Component
         return Math.Max(0, NativeHeartDeliverySave.ReadAmount(isNewPlayer ? Config.ChallengeModeHeartSetup.CModeHeartCount : 0));
     }
 
+    /// <summary>Refilled hearts stay if a trade is rolled back.</summary>
+    void KeepWithoutTrade(int refilled)
+    {
+        if (HasUnsavedTrade && Preferences.GetInt(BeforeTradeKey) is var before && before < GetMaxHeartAmount())
+            Preferences.SetInt(BeforeTradeKey, Math.Min(before + refilled, GetMaxHeartAmount()));
+    }
+
     void OfferNewbieBundleIfRunOut()
     {
         if (!HasHeartRanOut() || isEndlessHeartActive || NewbieBundleController.Instance is not { } newbieBundle)

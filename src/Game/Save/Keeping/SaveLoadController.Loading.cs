@@ -74,6 +74,7 @@ partial class SaveLoadController
         if (Unwritten.Root is { } unwritten)
         {
             Unwritten.Root = null;
+            CloudCommittedRevision = Unwritten.RevisionOnDisk;
             HasUnwrittenProgress = true;
             found = unwritten;
             return true;

@@ -61,7 +61,7 @@ partial class SaveLoadController
     void KeepForNextScene()
     {
         StoreCurrentLevel(gameData!.Player);
-        Unwritten.Root = gameData;
+        (Unwritten.Root, Unwritten.RevisionOnDisk) = (gameData, CloudCommittedRevision);
     }
 
     /// <summary>Stores the current level in the player record and returns an action that undoes this.</summary>

@@ -15,6 +15,9 @@ sealed class UnwrittenSave : IDisposable
 
     public GameData? Root { get; set; }
 
+    /// <inheritdoc cref="SaveLoadController.CloudCommittedRevision"/>
+    public long RevisionOnDisk { get; set; }
+
     /// <summary>A reward was paid, and the disk refused the save that holds it. Nothing outside that save may count it as paid yet.</summary>
     public bool HasReward { get; set; }
 

@@ -18,7 +18,7 @@ public sealed partial class LeaderboardListUI : Component
     const float RankMoveScale = 1.1f;
 
     // Static, as a level between two visits reloads the scene.
-    static string lastKnownWeeklyId = "";
+    static string lastKnownContest = "";
     static int lastKnownLocalRank;
 
     List<LeaderboardEntry> entries = [];
@@ -60,7 +60,7 @@ public sealed partial class LeaderboardListUI : Component
         entries = [.. snapshot?.Entries.Take(RowCount) ?? []];
         localIndex = entries.FindIndex(static entry => entry.IsLocalPlayer);
         if (IsWeekly && snapshot is not null)
-            PrepareSwap(snapshot.BoardId);
+            PrepareSwap($"{snapshot.BoardId} {entries.Select(static entry => entry.PlayerId).Min(StringComparer.Ordinal)}");
 
         ShowEntries(snapshot?.LocalEntry);
         if (focusesPlayer)
@@ -71,14 +71,15 @@ public sealed partial class LeaderboardListUI : Component
             StartSequence(AnimateRankChange(followsPlayer: focusesPlayer));
     }
 
-    /// <summary>Nothing moves in a new week, or to or from a rank that the list doesn't show.</summary>
-    void PrepareSwap(string weeklyId)
+    /// <summary>Nothing moves in a new week, after a sign-in, or to or from a rank that the list doesn't show.</summary>
+    /// <param name="contest">The week and one of its rivals, as each player has others.</param>
+    void PrepareSwap(string contest)
     {
         var oldIndex = lastKnownLocalRank - 1;
-        if (weeklyId == lastKnownWeeklyId && localIndex >= 0 && oldIndex >= 0 && oldIndex < entries.Count && oldIndex != localIndex)
+        if (contest == lastKnownContest && localIndex >= 0 && oldIndex >= 0 && oldIndex < entries.Count && oldIndex != localIndex)
             (swapFrom, swapShare) = (oldIndex, 0);
         else
-            (lastKnownWeeklyId, lastKnownLocalRank) = (weeklyId, localIndex + 1);
+            (lastKnownContest, lastKnownLocalRank) = (contest, localIndex + 1);
     }
 
     /// <summary>An overtaking that is left before it starts to move plays on the next visit.</summary>

@@ -50,13 +50,6 @@ public sealed partial class WinStreakUI : QueuedPanel, IBackPressed
         return true;
     }
 
-    /// <summary>After a sign-in, another player's climb must not be replayed.</summary>
-    protected override void WhenCreated()
-    {
-        base.WhenCreated();
-        ResetAnimationTracking();
-    }
-
     protected override void WhenActive()
     {
         Manager.RewardProfileChanged += OnRewardProfileChanged;
@@ -80,7 +73,9 @@ public sealed partial class WinStreakUI : QueuedPanel, IBackPressed
     void LoadLevels()
     {
         var wins = Save.GetWinCount();
-        var isFirstOpening = lastAnimatedWinCount == NotShown;
+
+        // After a sign-in, the count belongs to another player, whose climb must not be replayed.
+        var isFirstOpening = lastAnimatedWinCount != Save.GetLastShownLevel();
         var previous = isFirstOpening ? RecallShownCount(wins) : lastAnimatedWinCount;
         var showsTour = Save.GetFirstEnter() == 0 || (isFirstOpening && wins == 0);
         Save.SaveFirstEnter(1);
