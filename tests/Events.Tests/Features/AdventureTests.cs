@@ -175,15 +175,7 @@ public sealed class AdventureTests
         Save.SaveData();
         level.SkipHours(24);
         level.Restart();
-        level.WaitFor<AncientAdventureMiniGamePanel>();
-
-        for (var tile = 0; !Data.HasPendingReward; tile++)
-            Manager.MiniGame.RevealTile(tile);
-
-        AncientAdventureEventTypes.OnMiniGameCelebrationComplete.Raise();
-        level.WaitFor<AncientAdventureCanvasReward>();
-        level.Advance(4);
-        level.Tap("CLAIM");
+        ClaimFromTiles(level);
         level.Advance(8);
         Assert.Equal((true, false, 0, HomeFace.Ready), (Gold > 100, Data.IsOfferShown, Data.CurrentStageIndex, HomeButton.Face));
     }
@@ -323,14 +315,7 @@ public sealed class AdventureTests
         using var level = Joined(tiles with { InLevel = true }, wins: 4);
         level.Win();
         level.Tap("CLAIM");
-        level.WaitFor<AncientAdventureMiniGamePanel>();
-        for (var tile = 0; !Data.HasPendingReward; tile++)
-            Manager.MiniGame.RevealTile(tile);
-
-        AncientAdventureEventTypes.OnMiniGameCelebrationComplete.Raise();
-        level.WaitFor<AncientAdventureCanvasReward>();
-        level.Advance(4);
-        level.Tap("CLAIM");
+        ClaimFromTiles(level);
         var counter = MainPageUIController.Instance!.Object.AllInChildren<ResourcePill>().First(static pill => pill.Value > 0);
         List<long> shown = [counter.Value];
         for (var frame = 0; frame < 400; frame++)
@@ -523,6 +508,19 @@ public sealed class AdventureTests
     }
 
     static List<AncientAdventureTile> Tiles => [.. Scenes.All<AncientAdventureTile>(hidden: false)];
+
+    /// <summary>Waits for the tiles of a won stage, reveals its reward and claims it.</summary>
+    static void ClaimFromTiles(PlayedLevel level)
+    {
+        level.WaitFor<AncientAdventureMiniGamePanel>();
+        for (var tile = 0; !Data.HasPendingReward; tile++)
+            Manager.MiniGame.RevealTile(tile);
+
+        AncientAdventureEventTypes.OnMiniGameCelebrationComplete.Raise();
+        level.WaitFor<AncientAdventureCanvasReward>();
+        level.Advance(4);
+        level.Tap("CLAIM");
+    }
 
     static PlayedLevel Joined(PreparedSave save, int wins)
     {
