@@ -86,6 +86,35 @@ public sealed class DamagedOwnerTests : IDisposable
         device.WaitFor(CloudSaveState.Saved);
     }
 
+    /// <summary>The store and the account page ask for a sign-in then. Its restore must not put the cloud's older copy in the place of a whole save.</summary>
+    [Theory]
+    [InlineData("VellacorAccounts/binding.json", true, AccountActionStatus.RestoreRequired)]
+    [InlineData("VellacorAccounts/binding.json", false, AccountActionStatus.Error)]
+    [InlineData("GameData.qmar", true, AccountActionStatus.Error)]
+    public void Signing_in_after_the_disk_refused_a_file_at_the_start_costs_nothing(string file, bool isFreeAgain, AccountActionStatus expected)
+    {
+        using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);
+        device.SignIn("Anna");
+        device.WaitFor(CloudSaveState.Saved);
+        CloudDevice.LeaveHome();
+        MoneyManager.Instance!.ChangeMoneyAmount(777);
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        using (var held = new FileStream(Path.Combine(device.Game.Host.DataFolder, file), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            device.Game.Kill();
+            device.WaitForHome();
+            if (isFreeAgain)
+                held.Dispose();
+
+            Assert.Equal(expected, device.BeginSignIn("Anna").Status);
+            device.WaitForHome();
+        }
+
+        device.Game.Kill();
+        device.WaitForHome();
+        Assert.Equal((5777, false), (CloudDevice.Gold, CloudAccountSettings.NeedsAttention));
+    }
+
     /// <summary>Otherwise the player would go on with the old progress, and take it for the account's.</summary>
     [Fact]
     public void Killed_sign_in_is_asked_for_again_if_the_binding_is_damaged()

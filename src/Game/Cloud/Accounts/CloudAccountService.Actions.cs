@@ -158,13 +158,15 @@ partial class CloudAccountService
         RequireMainThread();
         var span = Begin(operation, ProviderOf(providerId));
         if (CloudRollout.CanChangeAccount)
-            return await ObserveAccount(action, span, providerId);
+            return await ObserveAccount(TryEndRefusal() ? action : Refuse, span, providerId);
 
         span.Complete(CloudOutcome.Skipped, CloudReason.Disabled);
         var refused = new AccountActionResult(AccountActionStatus.Error, ErrorCode: "Disabled");
         SaveSyncAnalytics.SignIn(providerId, refused);
         return refused;
     }
+
+    static Task<AccountActionResult> Refuse() => Task.FromResult(new AccountActionResult(AccountActionStatus.Error));
 
     /// <summary>Reports the end of an action, whatever it is.</summary>
     /// <param name="providerId">Set for a sign-in or link.</param>

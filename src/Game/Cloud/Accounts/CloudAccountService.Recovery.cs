@@ -13,6 +13,11 @@ partial class CloudAccountService
     /// <summary>The recovery began in this run under a known owner, so a repair that kept everything can end it.</summary>
     static bool isNewRecovery;
 
+    /// <summary>
+    /// The disk only refused a file at the start. What it holds is whole, so the restore of a sign-in must not replace it with the cloud's older copy.
+    /// </summary>
+    static bool isOnlyRefused;
+
     /// <summary>Who owned the progress when the recovery began.</summary>
     static string? recoveryOwner;
 
@@ -38,6 +43,7 @@ partial class CloudAccountService
         if (ownerUncertain)
             (isNewRecovery, recoveryOwner) = (false, null);
 
+        isOnlyRefused = lastsForRun && (isOnlyRefused || !isLocalRecovery);
         isLocalRecovery = true;
         AccountSyncFence.Shared.Block();
         CloudBackupRuntime.SuspendForRestore();
@@ -53,6 +59,27 @@ partial class CloudAccountService
             Current.coordinator.ResumeSyncWhenIdle();
         else if (store is not null)
             ArmFence();
+    }
+
+    /// <summary>
+    /// Ends a recovery that began as the disk refused the binding, if that can be read by now. A save that was refused waits for the next start.
+    /// </summary>
+    /// <returns>False if a sign-in would still cost progress.</returns>
+    static bool TryEndRefusal()
+    {
+        if (!isLocalRecovery || !isOnlyRefused)
+            return true;
+
+        store!.Reload();
+        if (store.IsDamaged)
+            ReplaceDamagedBinding();
+
+        if (!store.Available || SaveLoadController.Instance is not { IsTemporaryRecovery: false })
+            return false;
+
+        CompleteLocalRecovery();
+        CloudBackupRuntime.ResumeAfterRestore();
+        return true;
     }
 
     /// <summary>Ends the local recovery if the repaired save lacks nothing and still has the same owner.</summary>
