@@ -221,6 +221,24 @@ public sealed class HeartTests
     }
 
     [Fact]
+    public void A_heart_for_an_ad_stays_beside_the_one_that_comes_back()
+    {
+        using var level = AtHome(gold: 100);
+        Hearts.ChangeCurrentHeartAmount(-4);
+        FillDisk();
+        Spend();
+        Hearts.OfferHearts();
+        level.Advance(2);
+        level.Tap("+1 HEART");
+        level.WatchAd();
+        Assert.Equal(1, Hearts.currentHeartAmount);
+
+        level.Kill();
+        level.IgnoreErrors();
+        Assert.Equal(2, Hearts.currentHeartAmount);
+    }
+
+    [Fact]
     public void A_heart_spent_after_a_refused_restart_comes_back_without_those_of_the_last_save()
     {
         using var level = AtHome();

@@ -39,7 +39,7 @@ partial class HeartController
 
         if (currentHeartAmount > before)
         {
-            KeepWithoutTrade(currentHeartAmount - before);
+            KeepWithoutTrade(currentHeartAmount - before, GetMaxHeartAmount());
             ReportEarned(currentHeartAmount - before);
         }
 

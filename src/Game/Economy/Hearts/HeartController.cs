@@ -131,6 +131,14 @@ public sealed partial class HeartController : Component
         Preferences.Flush();
     }
 
+    /// <summary>Hearts that were gained without a trade stay if one is rolled back.</summary>
+    /// <param name="limit">A refill ends at the cap.</param>
+    internal void KeepWithoutTrade(int gained, int limit = int.MaxValue)
+    {
+        if (HasUnsavedTrade && Preferences.GetInt(BeforeTradeKey) is var before && before < limit)
+            Preferences.SetInt(BeforeTradeKey, Math.Min(before + gained, limit));
+    }
+
     public void RaiseCountChanged(int change, HeartCountChangeType type, GainedType gained = GainedType.None) =>
         EventTypes.HEART_COUNT_CHANGED.Raise(new HeartCountChangedEventParameters(change, type, gained, isEndlessHeartActive));
 
@@ -173,13 +181,6 @@ public sealed partial class HeartController : Component
 
         var isNewPlayer = !Preferences.Has(AmountKey) && !Preferences.Has(NativeHeartDeliverySave.Key);
         return Math.Max(0, NativeHeartDeliverySave.ReadAmount(isNewPlayer ? Config.ChallengeModeHeartSetup.CModeHeartCount : 0));
-    }
-
-    /// <summary>Refilled hearts stay if a trade is rolled back.</summary>
-    void KeepWithoutTrade(int refilled)
-    {
-        if (HasUnsavedTrade && Preferences.GetInt(BeforeTradeKey) is var before && before < GetMaxHeartAmount())
-            Preferences.SetInt(BeforeTradeKey, Math.Min(before + refilled, GetMaxHeartAmount()));
     }
 
     void OfferNewbieBundleIfRunOut()

@@ -33,6 +33,7 @@ public sealed class BuyHeartRewardedButton : RewardedAdButtonBase
 
         HeartGain.Begin(this, 1);
         hearts.SetCurrentHeartAmount(hearts.currentHeartAmount + 1, 1);
+        hearts.KeepWithoutTrade(1);
         SaveLoadController.Instance?.SaveGameData();
         HeartGain.End(1, HeartCountChangeType.Reward, GainedType.RV);
         Object.SetActive(false);

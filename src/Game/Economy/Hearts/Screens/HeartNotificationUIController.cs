@@ -35,6 +35,7 @@ public sealed partial class HeartNotificationUIController : CanvasPanelBase
             popup.OnClickCloseButton();
 
         hearts.ChangeCurrentHeartAmount(amount);
+        hearts.KeepWithoutTrade(amount, hearts.GetMaxHeartAmount());
 
         // The permission is granted only once, so the reward must be on the disk at once.
         SaveLoadController.Instance?.SaveGameData();
