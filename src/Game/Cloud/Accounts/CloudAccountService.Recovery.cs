@@ -74,7 +74,8 @@ partial class CloudAccountService
         if (store.IsDamaged)
             ReplaceDamagedBinding();
 
-        if (!store.Available || SaveLoadController.Instance is not { IsTemporaryRecovery: false })
+        // The next start ends what was interrupted, such as a change of account.
+        if (store is not { Available: true, Binding.Phase: AccountBinding.Ready } || SaveLoadController.Instance is not { IsTemporaryRecovery: false })
             return false;
 
         CompleteLocalRecovery();
