@@ -34,6 +34,18 @@ public sealed class DailyBonusTests
     }
 
     [Fact]
+    public void The_home_button_counts_the_hourly_gift_as_soon_as_it_is_back()
+    {
+        using var level = new PlayedLevel(player);
+        string Badge() => The<DailyBonusButtonController>()!.Button.Alert.Text;
+        Assert.True(Claim(0));
+        level.Advance(1.5f);
+        Assert.Equal("4", Badge());
+        Pass(level, TimeSpan.FromHours(1));
+        Assert.Equal("5", Badge());
+    }
+
+    [Fact]
     public void A_wait_that_began_while_the_clock_was_ahead_is_over_once_it_is_right()
     {
         using var level = new PlayedLevel(player);

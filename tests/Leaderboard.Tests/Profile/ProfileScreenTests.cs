@@ -91,7 +91,8 @@ public sealed class ProfileScreenTests
         level.Tap("SAVE");
         Assert.Equal("Robin 4 Female 2", sent.Values("Profile_ES", "SetNickname", "SelectedAvatar", "AvatarGender", "SelectedFrame"));
 
-        level.Restart();
+        level.Advance(1);
+        level.Kill();
         Assert.Equal(new(4, 2, -1, 3), ProfileUserDataVariableService.Identity);
         Assert.Equal("Robin", ProfileUserDataVariableService.UserName.Value);
     }

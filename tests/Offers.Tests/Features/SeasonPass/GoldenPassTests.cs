@@ -49,6 +49,19 @@ public sealed class GoldenPassTests
     }
 
     [Fact]
+    public void The_pass_is_not_sold_once_its_season_has_ended_behind_the_page()
+    {
+        using var level = new PlayedLevel(Player);
+        Start(step: 3);
+        SeasonPassUiController.Instance!.ShowBuy("");
+        level.WaitFor<SeasonPassBuyCanvas>();
+        level.SkipHours(24 * 30);
+        level.Advance(2);
+        Assert.False(HomeTurn.IsOpen<SeasonPassBuyCanvas>());
+        level.WaitFor<SeasonPassCompleteCanvas>();
+    }
+
+    [Fact]
     public void Bought_on_the_stuck_panel_it_plays_the_level_on_once()
     {
         using var level = new PlayedLevel(Player with { InLevel = true });

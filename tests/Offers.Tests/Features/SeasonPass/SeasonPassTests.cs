@@ -211,6 +211,7 @@ public sealed class SeasonPassTests
         level.Advance(1);
         GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
         level.WaitFor<SeasonPassCompleteCanvas>();
+        Assert.DoesNotContain(Scenes.All<Label>(hidden: false), static label => label.Text == Texts.Get("SeasonPass_EndedNothingLeft"));
         TapOn<SeasonPassCompleteCanvas>(level, "CONTINUE");
         level.WaitFor<SeasonPassBonusBankRewardCanvas>();
         TapBank(level);

@@ -24,12 +24,14 @@ public sealed class DailyBonusButtonController : HomeEventButton
             return;
         }
 
+        // Only the open screen ends a wait that is over.
+        Phrase wait = state.IsTimerActive ? DailyBonusTimerController.Instance!.GetDurationTime("") : "";
         var index = state.GetCurrentBonusIndex();
         var linkedLeft = index >= 0 ? Math.Max(0, DailyBonusController.LinkedBonusCount - index) : 0;
-        UpdateNotificationText(linkedLeft + (state.IsTimerActive ? 0 : 1));
+        UpdateNotificationText(linkedLeft + (wait.IsEmpty ? 1 : 0));
         if (!state.IsTimerActive || index < DailyBonusController.LinkedBonusCount)
             ShowReady(Texts.Get("DailyBonus_Free"));
-        else if (DailyBonusTimerController.Instance!.GetDurationTime("") is { IsEmpty: false } wait)
+        else if (!wait.IsEmpty)
             ShowRunning(wait);
         else
             ShowReady(Texts.Get("DailyBonus_Claim"));

@@ -15,7 +15,9 @@ public sealed partial class UserProfileCreateNamePopup : Popup
             return;
 
         nameField.EndTyping();
-        ProfileNameEntry.TryApply(nameField.Text);
+        if (ProfileNameEntry.TryApply(nameField.Text))
+            SaveLoadController.Instance?.RequestGameDataSave();
+
         history.RemoveLastRecord();
         UserProfileTutorialController.Instance?.EndTutorial();
         PopupActionController.ShowUserProfileEditPopup();

@@ -45,6 +45,7 @@ public sealed partial class UserProfileEditPopup : Popup
         (save.AvatarIndex, save.FrameIndex, save.BadgeIndex, save.NameStyleIndex, _) = ProfileUserDataVariableService.Identity;
         save.AvatarGender = UserProfileAssetHolder.Current.avatarAssets.GetGenderByIndex(save.AvatarIndex).ToString();
         Preferences.SetFlag(UserProfileTutorialController.NameChangedKey, true);
+        SaveLoadController.Instance?.RequestGameDataSave();
         UserProfileEventController.SendSavedProfileData();
         OnCloseButtonClick();
     }

@@ -57,7 +57,7 @@ public sealed class SeasonPassBuyCanvas : SeasonPassPage, IMonetizationUITrackab
 
     protected override void WhenActive()
     {
-        this.Listen(SeasonPassEventTypes.RewardClaimed, CloseIfBought);
+        this.Listen([SeasonPassEventTypes.RewardClaimed, SeasonPassEventTypes.StateChanged], CloseIfNotOnSale);
         base.WhenActive();
     }
 
@@ -71,9 +71,10 @@ public sealed class SeasonPassBuyCanvas : SeasonPassPage, IMonetizationUITrackab
         MonetizationUITracking.RaiseIapImpression(MonetizationLocation, buyButton);
     }
 
-    void CloseIfBought()
+    /// <summary>It was bought, or its season has ended. The store would still take it then, for an order that was paid before.</summary>
+    void CloseIfNotOnSale()
     {
-        if (SeasonPassController.Season.IsVip)
+        if (SeasonPassController.Season is { IsVip: true } or { CurrentState: not SeasonPassState.Started })
             OnClickCloseButton();
     }
 

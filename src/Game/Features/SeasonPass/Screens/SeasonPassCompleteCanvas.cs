@@ -17,6 +17,9 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
     /// <summary>Fills the board if no reward is left.</summary>
     Picture done = null!;
 
+    /// <summary>Takes its place if the bonus bank opens next.</summary>
+    Picture vault = null!;
+
     CandyButton continueButton = null!;
     string? claimCycleId;
     bool isContinuing;
@@ -86,6 +89,7 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
         sentence = Kit.Sentence(board, size: 46, color: SKColors.White).At(516, 64, 940);
         sentence.Wraps = false;
         done = Kit.Picture(board, new DoneArt(320)).CentredAt(516, 440);
+        vault = Kit.Picture(board, new VaultArt(400)).CentredAt(516, 440);
         continueButton = Kit.Button(Object, Texts.Get("Race_Claim"), width: 600, height: 152, textSize: 84).At(240, 1728);
         continueButton.Clicked = OnContinueClicked;
     }
@@ -93,7 +97,11 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
     protected override void OnOpened()
     {
         (claimCycleId, isContinuing) = (SeasonPassClaimPersistence.CurrentCycleId, false);
-        ShowOwed(Rewards is { } rewards ? SumOf(SeasonPassClaimRequest.AllDue(WithPendingKeys(rewards), rewards)) : []);
+        if (Rewards is { } rewards && WithPendingKeys(rewards) is var season)
+            ShowOwed(SumOf(SeasonPassClaimRequest.AllDue(season, rewards)), hasBank: season is { IsVip: true, BonusBankMoney: > 0 });
+        else
+            ShowOwed([], hasBank: false);
+
         base.OnOpened();
     }
 
@@ -148,13 +156,14 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
         return true;
     }
 
-    void ShowOwed(List<ItemReward> all)
+    void ShowOwed(List<ItemReward> all, bool hasBank)
     {
         var owed = all.FindAll(static reward => reward.IsVisible);
         tiles.ForEach(static tile => tile.Destroy());
         tiles.Clear();
-        sentence.Text = Texts.Get(owed.Count > 0 ? "SeasonPass_Ended" : "SeasonPass_EndedNothingLeft");
-        done.Object.SetActive(owed.Count == 0);
+        sentence.Text = Texts.Get(owed.Count > 0 ? "SeasonPass_Ended" : hasBank ? "SeasonPass_BonusBank" : "SeasonPass_EndedNothingLeft");
+        done.Object.SetActive(owed.Count == 0 && !hasBank);
+        vault.Object.SetActive(owed.Count == 0 && hasBank);
         continueButton.Text = Texts.Get(owed.Count > 0 ? "Race_Claim" : "System_Continue");
         var rows = Math.Max(1, (Math.Min(owed.Count, MaxTiles) + TilesPerRow - 1) / TilesPerRow);
         foreach (var (index, reward) in owed.Take(MaxTiles).Index())
