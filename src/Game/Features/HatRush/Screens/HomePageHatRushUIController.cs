@@ -94,7 +94,7 @@ public sealed partial class HomePageHatRushUIController : HomeEventButton
 
     void ShowEnded()
     {
-        ShowFinished(Texts.Get("HatRush_Finished"));
+        ShowFinished();
         SetOrderTextValue(Race.GetPlayerRankValue());
     }
 
