@@ -60,7 +60,7 @@ public sealed class SeasonPassHomepageButton : HomeEventButton
             ShowProgress(SeasonPassController.Instance!.NewlyAddedKeys);
 
         if (Season.CurrentState is SeasonPassState.RewardClaimRemaining or SeasonPassState.Completed)
-            ShowFinished(Texts.Get("SeasonPass_Finished"));
+            ShowFinished();
         else if (Season.CurrentState == SeasonPassState.Offered)
             ShowReady(Texts.Get("SeasonPass_Start"));
         else if (ComputeClaimableRewardDisplayCount(SeasonPassController.Instance!.NewlyAddedKeys) > Seen.Count)
