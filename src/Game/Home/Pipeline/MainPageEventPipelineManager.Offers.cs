@@ -24,6 +24,7 @@ partial class MainPageEventPipelineManager
         var presented = syncsStarted ? CurrentAsyncAction : null;
         var offers = asyncActionQueue.Append(action).Where(static offer => liveOpsOfferIDs.Contains(offer.ActionID));
         var surplus = offers.OrderByDescending(offer => offer == presented)
+            .ThenBy(RankIntroductions())
             .ThenBy(static offer => EventIntroductions.OrderOf(offer.Introduces))
             .ThenByDescending(static offer => offer.IsSessionStartOffer)
             .ThenBy(static offer => Array.IndexOf(liveOpsOfferIDs, offer.ActionID))

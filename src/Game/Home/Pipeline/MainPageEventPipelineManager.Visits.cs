@@ -14,6 +14,9 @@ partial class MainPageEventPipelineManager
     /// <summary>Whatever begins, no visit brings more offers.</summary>
     const int MaxOffers = 2;
 
+    /// <summary>Of the later visits. They are kept free for what may come in between.</summary>
+    const int ReservedPlaces = 1;
+
     /// <summary>After a visit that brought a page of those that can wait, this many in a row bring none.</summary>
     const int QuietVisits = 3;
 
@@ -34,6 +37,9 @@ partial class MainPageEventPipelineManager
     /// <summary>Null unless the player has come from a level. After a challenge the calendar is in front, and a start has offers of its own.</summary>
     DateTime? arrival;
 
+    /// <summary>The events that could offer themselves as the player came home.</summary>
+    List<LiveOpKey> dueOnArrival = [];
+
     /// <summary>The player has come from a level, and probably wants to play the next one. The home page is the game's first state.</summary>
     public bool IsBetweenLevels => hasLeftHome || GameStateManager.Instance?.GetPreviousGameState() != GameStates.MAIN_MENU;
 
@@ -52,6 +58,10 @@ partial class MainPageEventPipelineManager
 
     /// <summary>For all but introductions.</summary>
     int MaxPages => !IsBetweenLevels ? MaxPagesAtStart : Rhythm.QuietVisitsLeft > 0 ? 0 : MaxPagesAfterLevel;
+
+    /// <summary>Other events that begin need this whole visit, or one of them would come late.</summary>
+    public static bool IsNeededByOthersThan(LiveOpKey liveOp) => FindSurplus(
+        [.. HomeTurn.DueIntroductions.Where(other => other != liveOp).Select(EventIntroductions.VisitsLeft)], MaxOffers, reserve: 0) >= MaxOffers;
 
     /// <summary>Returns whether to accept the action. Others that it outranks wait for a later visit, unless they have begun.</summary>
     bool FitsIntoVisit(MainPageEventPipelineAction action)
@@ -91,7 +101,8 @@ partial class MainPageEventPipelineManager
         var waiting = pagesOfVisit.FindAll(page => page is { CanWait: true, HasBegun: false } && (!page.ShowsEverySecondTime || rhythm.MayMiss(page)));
         var certain = pagesOfVisit.Except(waiting).ToList();
         var introductions = waiting.FindAll(static page => EventIntroductions.IsDue(page.Introduces));
-        var kept = introductions.OrderBy(static page => EventIntroductions.OrderOf(page.Introduces)).Take(RoomForIntroductions(certain)).ToList();
+        var kept = introductions.OrderBy(RankIntroductions()).ThenBy(static page => EventIntroductions.OrderOf(page.Introduces))
+            .Take(RoomForIntroductions(certain)).ToList();
         kept.AddRange(waiting.Where(static page => !page.ShowsEverySecondTime).Except(introductions)
             .OrderBy(static page => page.ActionPriority < 0).ThenBy(rhythm.WaitsSince).ThenBy(static page => page.ActionPriority)
             .Take(Math.Max(0, MaxPages - certain.Count - kept.Count)));
@@ -109,19 +120,31 @@ partial class MainPageEventPipelineManager
     {
         var others = certain.FindAll(static page => page.Introduces is null);
         var shown = certain.Select(static page => page.Introduces).OfType<LiveOpKey>().Distinct().ToList();
-        var visitsLeft = HomeTurn.DueIntroductions.Union(shown).Select(EventIntroductions.VisitsLeft).ToList();
-        var wanted = !IsBetweenLevels ? MaxPagesAtStart - others.Count : others.Exists(static page => !page.CanWait) ? 0
-            : Math.Min(Math.Max(MaxPagesAfterLevel - others.Count, Surplus(MaxPagesAfterLevel, reserve: 0)), MaxOffers - others.Count);
+        var visitsLeft = HomeTurn.DueIntroductions.Except(shown).Select(EventIntroductions.VisitsLeft).ToList();
+        var free = MaxOffers - shown.Count;
+        var wanted = !IsBetweenLevels ? MaxPagesAtStart - shown.Count - others.Count : others.Exists(static page => !page.CanWait) ? 0
+            : Math.Min(Math.Max(MaxPagesAfterLevel - shown.Count - others.Count, FindSurplus(visitsLeft, MaxPagesAfterLevel, reserve: 0)), free - others.Count);
 
-        // One place is kept free for what may come in between. A new album's offer can't wait.
+        // A new album's offer can't wait.
         var offers = others.Count(static page =>
             page is { CanWait: true, ShowsEverySecondTime: false } or { ActionPriority: OfferPriorities.CollectionOfferPriority });
-        var needed = Math.Min(Surplus(MaxOffers, reserve: 1), MaxOffers - offers);
-        return Math.Max(0, Math.Max(wanted, needed) - shown.Count);
+        var needed = Math.Min(FindSurplus(visitsLeft, MaxOffers, ReservedPlaces), free - offers);
+        return Math.Max(0, Math.Max(wanted, needed));
+    }
 
-        // The events that have no place on their later visits.
-        int Surplus(int placesPerVisit, int reserve) =>
-            visitsLeft.Select(left => visitsLeft.Count(visits => visits <= left) - Math.Max(0, placesPerVisit * left - reserve)).DefaultIfEmpty().Max();
+    /// <summary>How many of these events have no place on their later visits.</summary>
+    /// <param name="visitsLeft">Of each event.</param>
+    static int FindSurplus(List<int> visitsLeft, int placesPerVisit, int reserve) => visitsLeft
+        .Select(left => visitsLeft.Count(visits => visits <= left) - Math.Max(0, placesPerVisit * left - reserve)).DefaultIfEmpty().Max();
+
+    /// <summary>
+    /// Comes before <see cref="EventIntroductions.OrderOf"/>, with the lowest first: while there is hardly room for all events that begin, those
+    /// that have waited longest go first.
+    /// </summary>
+    static Func<MainPageEventPipelineAction, int> RankIntroductions()
+    {
+        var isShort = FindSurplus([.. HomeTurn.DueIntroductions.Select(EventIntroductions.VisitsLeft)], MaxOffers, ReservedPlaces) > 0;
+        return page => !EventIntroductions.IsDue(page.Introduces) ? int.MaxValue : isShort ? EventIntroductions.VisitsLeft(page.Introduces!.Value) : 0;
     }
 
     /// <summary>On the way to a level, the next forced action doesn't wait for the animations before it.</summary>
@@ -147,15 +170,26 @@ partial class MainPageEventPipelineManager
     void BeginVisit(GameStates from)
     {
         (arrivedAt, hasLeftRest) = (Time.Unscaled, false);
-        if (from is not (GameStates.MAIN_MENU or GameStates.SETTINGS))
-            arrival = from == GameStates.CHALLENGE_MODE ? null : CloudEventClock.Now;
+        if (from is GameStates.MAIN_MENU or GameStates.SETTINGS)
+            return;
+
+        arrival = from == GameStates.CHALLENGE_MODE ? null : CloudEventClock.Now;
+        StartSequence(NoteDueOnArrival());
+    }
+
+    /// <summary>Some events begin as the player comes home.</summary>
+    IEnumerator<Wait> NoteDueOnArrival()
+    {
+        yield return Wait.NextFrame;
+        dueOnArrival = [.. HomeTurn.DueIntroductions];
     }
 
     void EndVisit(bool wasAtHome)
     {
         if (wasAtHome && arrival is { } since)
         {
-            foreach (var liveOp in HomeTurn.DueIntroductions.ToList())
+            // One whose last result came on this visit hasn't waited yet.
+            foreach (var liveOp in HomeTurn.DueIntroductions.Intersect(dueOnArrival).ToList())
                 EventIntroductions.CountVisit(liveOp, since);
         }
 
