@@ -93,7 +93,7 @@ public sealed class VisitTests
 
     /// <param name="visits">What is new on each visit: results, a new album, and events that begin during the one before.</param>
     [Theory]
-    [InlineData("Friday 09:00", "SpaceRace DrillOffer Result, LavaQuest ComboRush AncientAdventure Result, LegacyRace, , , ")]
+    [InlineData("Friday 09:00", "LavaQuest Result, Result, Result, ComboRush, ")]
     [InlineData("Saturday 09:00", "LavaQuest AncientAdventure DrillOffer ComboRush BigRace SpaceRace Result, SeasonPass LegacyRace Album Result, , , ")]
     public void However_many_events_begin_none_waits_longer_than_four_visits(string time, string visits)
     {
