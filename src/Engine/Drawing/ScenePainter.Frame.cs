@@ -54,7 +54,8 @@ sealed partial class ScenePainter
         if (heldSince is { } since && Stopwatch.GetElapsedTime(since) > longestHold)
             supply.LiftTimeLimit();
 
-        var needsRehearsal = surface is not null && (hasNewArt || heldSince is not null);
+        // Also in the first frames of a page: knowing its covers keeps what they hide from being drawn.
+        var needsRehearsal = surface is not null && framesWithoutPage <= 1;
         var isWhole = (!needsRehearsal || Rehearse(world, scale, window)) && DrawUncovered(world, target, scale, window);
         heldSince = isWhole ? null : heldSince ?? Stopwatch.GetTimestamp();
         screen.NeedsDrawing |= pen.HasSkippedArt || waiting.Any;

@@ -40,6 +40,28 @@ public sealed class CoveredPageTests
         bool Draw() => game.Runtime.Draw(window.Begin(default), Scale, window: null, window);
     }
 
+    [Fact]
+    public void A_page_hides_what_is_below_from_its_first_frame()
+    {
+        using var window = new MemorySurface(540, 960);
+        Probe below = null!;
+        using var game = Stage.Play(_ =>
+        {
+            var home = Canvas.Add("Home").Object;
+            Picture.Add(home, new Stripes(SKColors.Blue));
+            below = home.AddChild("Probe").Add<Probe>();
+        });
+        game.Runtime.Draw(window.Begin(default), Scale, window: null, window);
+
+        var page = Canvas.Add("Page", order: 1).Object;
+        Picture.Add(page, new Stripes(SKColors.Green));
+        Screen.ShowWhenPainted(page);
+        Assert.True(SpinWait.SpinUntil(() => game.Runtime.Draw(window.Begin(default), Scale, window: null, window) && window.At(5, 9) == SKColors.Green,
+            TimeSpan.FromSeconds(20)));
+
+        Assert.Equal(0, below.Visible.Width);
+    }
+
     sealed class Probe : Visual
     {
         public SKRectI Visible { get; private set; }

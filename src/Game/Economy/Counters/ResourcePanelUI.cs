@@ -129,8 +129,12 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
 
     void OnPageShown(object? parameter) => ShowAbove(false);
 
-    /// <summary>Until the wheel's page appears, the counter would cover the home page's settings button.</summary>
-    void OnSpinOpened(object? parameter) => Screen.ShowWhenPainted(The<SpinUI>()!, () => ShowAbove(true));
+    /// <summary>The counter appears together with the wheel's page. Before, it would cover the home page's settings button.</summary>
+    void OnSpinOpened(object? parameter)
+    {
+        ShowAbove(true);
+        Screen.ShowWhenPainted(moneyUI.Object);
+    }
 
     /// <summary>States not listed leave the bar unchanged.</summary>
     void FollowState()

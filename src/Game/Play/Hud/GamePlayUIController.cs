@@ -152,5 +152,9 @@ public sealed partial class GamePlayUIController : Component
 
         // The first level is too short for a progress bar.
         CheckPointBarUIController.Activation(GetSetPlayerDataValues.GetCheckPointRealStage() > 1);
+
+        // The whole HUD turns grey in the frame in which the level is won.
+        foreach (var button in Object.AllInChildren<CandyButton>(hidden: true))
+            button.PaintDisabledSoon();
     }
 }

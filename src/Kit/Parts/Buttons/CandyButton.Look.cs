@@ -63,10 +63,12 @@ partial class CandyButton
         Label.Object.SetActive(Text != "");
 
         signPicture.Object.SetActive(Sign is not null);
-        signPicture.Art = Sign?.At(SignLength > 0 ? SignLength : (Text == "" ? 0.68f : 0.6f) * look.Height, look.Color);
+        signPicture.Art = SignOn(look);
         signPicture.Color = SKColors.White.Fade(state == ControlState.Disabled && signPicture.Art is not IconArt ? 0.6f : 1);
         ArrangeFace(look.Height);
     }
+
+    Art? SignOn(ButtonArt look) => Sign?.At(SignLength > 0 ? SignLength : (Text == "" ? 0.68f : 0.6f) * look.Height, look.Color);
 
     void ArrangeFace(float height)
     {

@@ -30,6 +30,15 @@ public partial class CandyButton : Button, IResized
 
     public void Resized() => Refresh();
 
+    /// <summary>For a button that turns grey in a frame with much other work.</summary>
+    public void PaintDisabledSoon()
+    {
+        var look = LookIn(ControlState.Disabled);
+        Screen.PaintSoon(look.Narrow);
+        if (SignOn(look) is { } sign)
+            Screen.PaintSoon(sign);
+    }
+
     void Follow(ControlState state)
     {
         Refresh();

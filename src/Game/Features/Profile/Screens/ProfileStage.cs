@@ -6,7 +6,7 @@ public sealed class ProfileStage : Component
     public const float PopupWidth = 1000;
 
     const float Margin = 18;
-    const float ClosedCurtainScale = 2;
+    const float ClosedCurtainScale = 1.6f;
     const float CurtainSeconds = 0.7f;
     const float CurtainDelaySeconds = 0.15f;
     const float BulbStepSeconds = 0.3f;

@@ -130,15 +130,20 @@ partial class AdsRVCapDetailsPanel
 
     static Picture AddBox(SceneObject parent, SKColor color, float x, float y, float width, float height)
     {
-        var box = Kit.Picture(parent, new BoxArt(width, height)).At(x, y);
+        var box = Kit.Picture(parent, new BoxArt()).At(x, y, width, height);
         (box.Color, box.CatchesTouches) = (color, true);
         return box;
     }
 
-    internal sealed record BoxArt(float BoxWidth, float BoxHeight) : Art
+    /// <summary>A white box with round corners. It stretches to any size.</summary>
+    internal sealed record BoxArt : Art
     {
-        public override SKSize Size => new(BoxWidth, BoxHeight);
+        const float Side = 24;
 
-        public override void Paint(SKCanvas canvas) => canvas.Fill(Shape.Box(0, 0, BoxWidth, BoxHeight, 10), SKColors.White);
+        public override SKSize Size => new(Side, Side);
+
+        public override SKRect Middle => SKRect.Create(Side / 2 - 1, Side / 2 - 1, 2, 2);
+
+        public override void Paint(SKCanvas canvas) => canvas.Fill(Shape.Box(0, 0, Side, Side, 10), SKColors.White);
     }
 }

@@ -58,7 +58,7 @@ partial class DDADebugPanelView
 
     Picture AddBox(SKColor color, float x, float y, float width, float height)
     {
-        var box = Kit.Picture(Object, new Ads.AdsRVCapDetailsPanel.BoxArt(width, height)).At(x, y);
+        var box = Kit.Picture(Object, new Ads.AdsRVCapDetailsPanel.BoxArt()).At(x, y, width, height);
         (box.Color, box.CatchesTouches) = (color, true);
         return box;
     }
