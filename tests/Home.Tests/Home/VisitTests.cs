@@ -126,7 +126,7 @@ public sealed class VisitTests
                 begun[liveOp] = on;
                 var offer = Add($"{liveOp}", OfferPriorities.OfferPriority, () => EventIntroductions.IsDue(liveOp));
                 var goesFirst = liveOp is LiveOpKey.ComboRush or LiveOpKey.SeasonPass;
-                (offer.Introduces, offer.CanWait) = (liveOp, () => !goesFirst || HomeTurn.IsResultDue || MainPageEventPipelineManager.IsNeededByOthersThan(liveOp));
+                (offer.Introduces, offer.CanWait) = (liveOp, () => !goesFirst || HomeTurn.IsResultDue || MainPageEventPipelineManager.HasNoPlaceFor(liveOp));
             }
         }
 

@@ -60,8 +60,8 @@ partial class MainPageEventPipelineManager
     int MaxPages => !IsBetweenLevels ? MaxPagesAtStart : Rhythm.QuietVisitsLeft > 0 ? 0 : MaxPagesAfterLevel;
 
     /// <summary>Other events that begin need this whole visit, or one of them would come late.</summary>
-    public static bool IsNeededByOthersThan(LiveOpKey liveOp) => FindSurplus(
-        [.. HomeTurn.DueIntroductions.Where(other => other != liveOp).Select(EventIntroductions.VisitsLeft)], MaxOffers, reserve: 0) >= MaxOffers;
+    public static bool HasNoPlaceFor(LiveOpKey liveOp) =>
+        CountWithoutPlace(HomeTurn.DueIntroductions.Where(other => other != liveOp), MaxOffers, reserve: 0) >= MaxOffers;
 
     /// <summary>Returns whether to accept the action. Others that it outranks wait for a later visit, unless they have begun.</summary>
     bool FitsIntoVisit(MainPageEventPipelineAction action)
@@ -101,8 +101,9 @@ partial class MainPageEventPipelineManager
         var waiting = pagesOfVisit.FindAll(page => page is { CanWait: true, HasBegun: false } && (!page.ShowsEverySecondTime || rhythm.MayMiss(page)));
         var certain = pagesOfVisit.Except(waiting).ToList();
         var introductions = waiting.FindAll(static page => EventIntroductions.IsDue(page.Introduces));
-        var kept = introductions.OrderBy(RankIntroductions()).ThenBy(static page => EventIntroductions.OrderOf(page.Introduces))
-            .Take(RoomForIntroductions(certain)).ToList();
+        var due = HomeTurn.DueIntroductions.ToList();
+        var kept = introductions.OrderBy(RankIntroductions(due)).ThenBy(static page => EventIntroductions.OrderOf(page.Introduces))
+            .Take(RoomForIntroductions(certain, due)).ToList();
         kept.AddRange(waiting.Where(static page => !page.ShowsEverySecondTime).Except(introductions)
             .OrderBy(static page => page.ActionPriority < 0).ThenBy(rhythm.WaitsSince).ThenBy(static page => page.ActionPriority)
             .Take(Math.Max(0, MaxPages - certain.Count - kept.Count)));
@@ -116,34 +117,36 @@ partial class MainPageEventPipelineManager
     /// Events that begin spread over the visits that are left to them. A visit that brings something else gets one only if the later visits
     /// couldn't take it, at two each beside a result or a reward, at one each beside other news.
     /// </summary>
-    int RoomForIntroductions(List<MainPageEventPipelineAction> certain)
+    int RoomForIntroductions(List<MainPageEventPipelineAction> certain, List<LiveOpKey> due)
     {
         var others = certain.FindAll(static page => page.Introduces is null);
         var shown = certain.Select(static page => page.Introduces).OfType<LiveOpKey>().Distinct().ToList();
-        var visitsLeft = HomeTurn.DueIntroductions.Except(shown).Select(EventIntroductions.VisitsLeft).ToList();
+        var waiting = due.Except(shown).ToList();
         var free = MaxOffers - shown.Count;
         var wanted = !IsBetweenLevels ? MaxPagesAtStart - shown.Count - others.Count : others.Exists(static page => !page.CanWait) ? 0
-            : Math.Min(Math.Max(MaxPagesAfterLevel - shown.Count - others.Count, FindSurplus(visitsLeft, MaxPagesAfterLevel, reserve: 0)), free - others.Count);
+            : Math.Min(Math.Max(MaxPagesAfterLevel - shown.Count - others.Count, CountWithoutPlace(waiting, MaxPagesAfterLevel, reserve: 0)), free - others.Count);
 
         // A new album's offer can't wait.
         var offers = others.Count(static page =>
             page is { CanWait: true, ShowsEverySecondTime: false } or { ActionPriority: OfferPriorities.CollectionOfferPriority });
-        var needed = Math.Min(FindSurplus(visitsLeft, MaxOffers, ReservedPlaces), free - offers);
+        var needed = Math.Min(CountWithoutPlace(waiting, MaxOffers, ReservedPlaces), free - offers);
         return Math.Max(0, Math.Max(wanted, needed));
     }
 
-    /// <summary>How many of these events have no place on their later visits.</summary>
-    /// <param name="visitsLeft">Of each event.</param>
-    static int FindSurplus(List<int> visitsLeft, int placesPerVisit, int reserve) => visitsLeft
-        .Select(left => visitsLeft.Count(visits => visits <= left) - Math.Max(0, placesPerVisit * left - reserve)).DefaultIfEmpty().Max();
+    /// <summary>How many of the events that wait have no place on their later visits.</summary>
+    static int CountWithoutPlace(IEnumerable<LiveOpKey> waiting, int placesPerVisit, int reserve)
+    {
+        var visitsLeft = waiting.Select(EventIntroductions.VisitsLeft).ToList();
+        return visitsLeft.Select(left => visitsLeft.Count(visits => visits <= left) - Math.Max(0, placesPerVisit * left - reserve)).DefaultIfEmpty().Max();
+    }
 
     /// <summary>
     /// Comes before <see cref="EventIntroductions.OrderOf"/>, with the lowest first: while there is hardly room for all events that begin, those
     /// that have waited longest go first.
     /// </summary>
-    static Func<MainPageEventPipelineAction, int> RankIntroductions()
+    static Func<MainPageEventPipelineAction, int> RankIntroductions(IEnumerable<LiveOpKey> due)
     {
-        var isShort = FindSurplus([.. HomeTurn.DueIntroductions.Select(EventIntroductions.VisitsLeft)], MaxOffers, ReservedPlaces) > 0;
+        var isShort = CountWithoutPlace(due, MaxOffers, ReservedPlaces) > 0;
         return page => !EventIntroductions.IsDue(page.Introduces) ? int.MaxValue : isShort ? EventIntroductions.VisitsLeft(page.Introduces!.Value) : 0;
     }
 
