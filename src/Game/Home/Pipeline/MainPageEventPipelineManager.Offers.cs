@@ -27,8 +27,7 @@ partial class MainPageEventPipelineManager
             return true;
 
         var surplus = offers.OrderByDescending(offer => offer == presented)
-            .ThenBy(RankIntroductions(HomeTurn.DueIntroductions))
-            .ThenBy(static offer => EventIntroductions.OrderOf(offer.Introduces))
+            .ThenBy(RankIntroductions(offers, HomeTurn.DueIntroductions, MaxLiveOpsOffers))
             .ThenByDescending(static offer => offer.IsSessionStartOffer)
             .ThenBy(static offer => Array.IndexOf(liveOpsOfferIDs, offer.ActionID))
             .Skip(MaxLiveOpsOffers)

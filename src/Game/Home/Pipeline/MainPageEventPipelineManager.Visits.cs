@@ -102,8 +102,8 @@ partial class MainPageEventPipelineManager
         var certain = pagesOfVisit.Except(waiting).ToList();
         var introductions = waiting.FindAll(static page => EventIntroductions.IsDue(page.Introduces));
         var due = HomeTurn.DueIntroductions.ToList();
-        var kept = introductions.OrderBy(RankIntroductions(due)).ThenBy(static page => EventIntroductions.OrderOf(page.Introduces))
-            .Take(RoomForIntroductions(certain, due)).ToList();
+        var room = RoomForIntroductions(certain, due);
+        var kept = introductions.OrderBy(RankIntroductions(introductions, due.Except(certain.Select(static page => page.Introduces).OfType<LiveOpKey>()), room)).Take(room).ToList();
         kept.AddRange(waiting.Where(static page => !page.ShowsEverySecondTime).Except(introductions)
             .OrderBy(static page => page.ActionPriority < 0).ThenBy(rhythm.WaitsSince).ThenBy(static page => page.ActionPriority)
             .Take(Math.Max(0, MaxPages - certain.Count - kept.Count)));
@@ -141,13 +141,31 @@ partial class MainPageEventPipelineManager
     }
 
     /// <summary>
-    /// Comes before <see cref="EventIntroductions.OrderOf"/>, with the lowest first: while there is hardly room for all events that begin, those
-    /// that have waited longest go first.
+    /// Sorts pages by their events, with the lowest number first. <see cref="EventIntroductions.OrderOf"/> decides, but only between those that
+    /// have waited longest if their later visits have no place for all of them.
     /// </summary>
-    static Func<MainPageEventPipelineAction, int> RankIntroductions(IEnumerable<LiveOpKey> due)
+    /// <param name="due">All events that begin.</param>
+    /// <param name="room">How many of the pages this visit may show.</param>
+    static Func<MainPageEventPipelineAction, int> RankIntroductions(IEnumerable<MainPageEventPipelineAction> pages, IEnumerable<LiveOpKey> due, int room)
     {
-        var isShort = CountWithoutPlace(due, MaxOffers, ReservedPlaces) > 0;
-        return page => !EventIntroductions.IsDue(page.Introduces) ? int.MaxValue : isShort ? EventIntroductions.VisitsLeft(page.Introduces!.Value) : 0;
+        var waiting = due.Select(static liveOp => (LiveOp: liveOp, VisitsLeft: EventIntroductions.VisitsLeft(liveOp))).ToList();
+        var ranked = pages.Select(static page => page.Introduces).OfType<LiveOpKey>().Distinct().Where(static liveOp => EventIntroductions.IsDue(liveOp))
+            .OrderBy(static liveOp => EventIntroductions.OrderOf(liveOp)).ToList();
+        for (var rank = 0; rank < Math.Min(room, ranked.Count); rank++)
+        {
+            var urgent = waiting.FindAll(item => waiting.Count(other => other.VisitsLeft <= item.VisitsLeft) - MaxOffers * item.VisitsLeft >= room - rank);
+            var latest = urgent.Select(static item => item.VisitsLeft).DefaultIfEmpty(int.MaxValue).Min();
+            var next = ranked.FindIndex(rank, liveOp => waiting.Exists(item => item.LiveOp == liveOp && item.VisitsLeft <= latest));
+            if (next > rank)
+            {
+                ranked.Insert(rank, ranked[next]);
+                ranked.RemoveAt(next + 1);
+            }
+
+            waiting.RemoveAll(item => item.LiveOp == ranked[rank]);
+        }
+
+        return page => page.Introduces is { } liveOp && ranked.IndexOf(liveOp) is >= 0 and var rank ? rank : int.MaxValue;
     }
 
     /// <summary>On the way to a level, the next forced action doesn't wait for the animations before it.</summary>
