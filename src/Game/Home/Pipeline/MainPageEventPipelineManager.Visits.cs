@@ -101,9 +101,10 @@ partial class MainPageEventPipelineManager
         var waiting = pagesOfVisit.FindAll(page => page is { CanWait: true, HasBegun: false } && (!page.ShowsEverySecondTime || rhythm.MayMiss(page)));
         var certain = pagesOfVisit.Except(waiting).ToList();
         var introductions = waiting.FindAll(static page => EventIntroductions.IsDue(page.Introduces));
-        var due = HomeTurn.DueIntroductions.ToList();
-        var room = RoomForIntroductions(certain, due);
-        var kept = introductions.OrderBy(RankIntroductions(introductions, due.Except(certain.Select(static page => page.Introduces).OfType<LiveOpKey>()), room)).Take(room).ToList();
+        var shown = certain.Select(static page => page.Introduces).OfType<LiveOpKey>().Distinct().ToList();
+        var due = HomeTurn.DueIntroductions.Except(shown).ToList();
+        var room = RoomForIntroductions(due, shown.Count, certain.FindAll(static page => page.Introduces is null));
+        var kept = introductions.OrderBy(RankIntroductions(introductions, due, room)).Take(room).ToList();
         kept.AddRange(waiting.Where(static page => !page.ShowsEverySecondTime).Except(introductions)
             .OrderBy(static page => page.ActionPriority < 0).ThenBy(rhythm.WaitsSince).ThenBy(static page => page.ActionPriority)
             .Take(Math.Max(0, MaxPages - certain.Count - kept.Count)));
@@ -117,26 +118,25 @@ partial class MainPageEventPipelineManager
     /// Events that begin spread over the visits that are left to them. A visit that brings something else gets one only if the later visits
     /// couldn't take it, at two each beside a result or a reward, at one each beside other news.
     /// </summary>
-    int RoomForIntroductions(List<MainPageEventPipelineAction> certain, List<LiveOpKey> due)
+    /// <param name="due">The events that wait.</param>
+    /// <param name="shown">How many others this visit introduces in any case.</param>
+    /// <param name="others">Its other pages.</param>
+    int RoomForIntroductions(List<LiveOpKey> due, int shown, List<MainPageEventPipelineAction> others)
     {
-        var others = certain.FindAll(static page => page.Introduces is null);
-        var shown = certain.Select(static page => page.Introduces).OfType<LiveOpKey>().Distinct().ToList();
-        var waiting = due.Except(shown).ToList();
-        var free = MaxOffers - shown.Count;
-        var wanted = !IsBetweenLevels ? MaxPagesAtStart - shown.Count - others.Count : others.Exists(static page => !page.CanWait) ? 0
-            : Math.Min(Math.Max(MaxPagesAfterLevel - shown.Count - others.Count, CountWithoutPlace(waiting, MaxPagesAfterLevel, reserve: 0)), free - others.Count);
+        var wanted = !IsBetweenLevels ? MaxPagesAtStart - shown - others.Count : others.Exists(static page => !page.CanWait) ? 0
+            : Math.Min(Math.Max(MaxPagesAfterLevel - shown - others.Count, CountWithoutPlace(due, MaxPagesAfterLevel, reserve: 0)), MaxOffers - shown - others.Count);
 
         // A new album's offer can't wait.
         var offers = others.Count(static page =>
             page is { CanWait: true, ShowsEverySecondTime: false } or { ActionPriority: OfferPriorities.CollectionOfferPriority });
-        var needed = Math.Min(CountWithoutPlace(waiting, MaxOffers, ReservedPlaces), free - offers);
+        var needed = Math.Min(CountWithoutPlace(due, MaxOffers, ReservedPlaces), MaxOffers - shown - offers);
         return Math.Max(0, Math.Max(wanted, needed));
     }
 
     /// <summary>How many of the events that wait have no place on their later visits.</summary>
-    static int CountWithoutPlace(IEnumerable<LiveOpKey> waiting, int placesPerVisit, int reserve)
+    static int CountWithoutPlace(IEnumerable<LiveOpKey> due, int placesPerVisit, int reserve)
     {
-        var visitsLeft = waiting.Select(EventIntroductions.VisitsLeft).ToList();
+        var visitsLeft = due.Select(EventIntroductions.VisitsLeft).ToList();
         return visitsLeft.Select(left => visitsLeft.Count(visits => visits <= left) - Math.Max(0, placesPerVisit * left - reserve)).DefaultIfEmpty().Max();
     }
 
@@ -144,7 +144,7 @@ partial class MainPageEventPipelineManager
     /// Sorts pages by their events, with the lowest number first. <see cref="EventIntroductions.OrderOf"/> decides, but only between those that
     /// have waited longest if their later visits have no place for all of them.
     /// </summary>
-    /// <param name="due">All events that begin.</param>
+    /// <param name="due">All events that wait, also those without a page on this visit.</param>
     /// <param name="room">How many of the pages this visit may show.</param>
     static Func<MainPageEventPipelineAction, int> RankIntroductions(IEnumerable<MainPageEventPipelineAction> pages, IEnumerable<LiveOpKey> due, int room)
     {
@@ -155,14 +155,10 @@ partial class MainPageEventPipelineManager
         {
             var urgent = waiting.FindAll(item => waiting.Count(other => other.VisitsLeft <= item.VisitsLeft) - MaxOffers * item.VisitsLeft >= room - rank);
             var latest = urgent.Select(static item => item.VisitsLeft).DefaultIfEmpty(int.MaxValue).Min();
-            var next = ranked.FindIndex(rank, liveOp => waiting.Exists(item => item.LiveOp == liveOp && item.VisitsLeft <= latest));
-            if (next > rank)
-            {
-                ranked.Insert(rank, ranked[next]);
-                ranked.RemoveAt(next + 1);
-            }
-
-            waiting.RemoveAll(item => item.LiveOp == ranked[rank]);
+            var next = ranked[Math.Max(rank, ranked.FindIndex(rank, liveOp => waiting.Exists(item => item.LiveOp == liveOp && item.VisitsLeft <= latest)))];
+            ranked.Remove(next);
+            ranked.Insert(rank, next);
+            waiting.RemoveAll(item => item.LiveOp == next);
         }
 
         return page => page.Introduces is { } liveOp && ranked.IndexOf(liveOp) is >= 0 and var rank ? rank : int.MaxValue;
