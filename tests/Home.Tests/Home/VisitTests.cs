@@ -91,6 +91,59 @@ public sealed class VisitTests
         Assert.Equal(2, shown.Count);
     }
 
+    /// <param name="visits">What is new on each visit: results, a new album, and events that begin during the one before.</param>
+    [Theory]
+    [InlineData("Friday 09:00", "LavaQuest Result, Result, Result, ComboRush, ")]
+    [InlineData("Saturday 09:00", "LavaQuest AncientAdventure DrillOffer ComboRush BigRace SpaceRace Result, SeasonPass LegacyRace Album Result, , , ")]
+    public void However_many_events_begin_none_waits_longer_than_four_visits(string time, string visits)
+    {
+        using var level = Start(new PreparedSave(3, time));
+        var news = visits.Split(',', StringSplitOptions.TrimEntries);
+        var visit = 0;
+        Dictionary<LiveOpKey, int> begun = [];
+        List<(string Page, int Visit)> shown = [];
+        Add("Result", OfferPriorities.LiveOpsCompletePriority, () => news[visit].Contains("Result"));
+        Add("Album", OfferPriorities.CollectionOfferPriority, () => news[visit].Contains("Album"));
+        LeaveHome();
+        BeginEvents();
+        for (; visit < news.Length; visit++)
+        {
+            GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+            level.Advance(2);
+            if (visit + 1 < news.Length)
+                BeginEvents(visit + 1);
+
+            LeaveHome();
+        }
+
+        Assert.All(begun, item => Assert.InRange(shown.Single(page => page.Page == $"{item.Key}").Visit - item.Value, 0, EventIntroductions.MostVisits - 1));
+        Assert.All(shown.Where(static page => page.Page != "Result").CountBy(static page => page.Visit), static offers => Assert.InRange(offers.Value, 1, 2));
+
+        void BeginEvents(int on = 0)
+        {
+            foreach (var liveOp in news[on].Split(' ').Where(static name => Enum.TryParse<LiveOpKey>(name, out _)).Select(Enum.Parse<LiveOpKey>))
+            {
+                begun[liveOp] = on;
+                var offer = Add($"{liveOp}", OfferPriorities.OfferPriority, () => EventIntroductions.IsDue(liveOp));
+                var goesFirst = liveOp is LiveOpKey.ComboRush or LiveOpKey.SeasonPass;
+                (offer.Introduces, offer.CanWait) = (liveOp, () => !goesFirst || HomeTurn.IsResultDue || MainPageEventPipelineManager.HasNoPlaceFor(liveOp));
+            }
+        }
+
+        HomeTurn Add(string name, int priority, Func<bool> stillWanted)
+        {
+            var turn = HomeTurn.Install(Pipeline.Object.Scene!, name, priority, forced: true, stillWanted, Show);
+            turn.RequestsOnArrival = true;
+            return turn;
+
+            IEnumerator<Wait> Show()
+            {
+                shown.Add((name, visit));
+                yield break;
+            }
+        }
+    }
+
     [Fact]
     public void A_page_that_has_to_wait_does_not_come_in_the_turn_of_its_button()
     {

@@ -75,6 +75,11 @@ sealed class RhythmWatch
             if (isRunning && due.Contains(liveOp))
             {
                 introduction.Visits += !wasAtHome && isFromLevel ? 1 : 0;
+
+                // A program that is killed soon after a visit forgets it, with all else that it hadn't written yet.
+                var visitsLeft = EventIntroductions.VisitsLeft(liveOp);
+                introduction.Visits -= wasAtHome && visitsLeft > introduction.VisitsLeft ? 1 : 0;
+                introduction.VisitsLeft = visitsLeft;
                 continue;
             }
 
@@ -137,6 +142,9 @@ sealed class Introduction
 
     /// <summary>The visits home until it showed, with that one.</summary>
     public int Visits;
+
+    /// <summary>By the game's own count.</summary>
+    public int VisitsLeft = int.MaxValue;
 
     public bool IsLate => Visits > (IsMonday ? RhythmReport.MostVisitsOnMonday : RhythmReport.MostVisits);
 }

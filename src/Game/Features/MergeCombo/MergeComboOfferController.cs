@@ -28,8 +28,9 @@ public sealed class MergeComboOfferController : Component
 
         offers.offerTurn.Introduces = LiveOpKey.ComboRush;
 
-        // Until it has been shown, nothing at home leads to the event, so it only gives way to a result or the login boxes.
-        offers.offerTurn.CanWait = static () => HomeTurn.IsResultDue || LoginRewardManager.IsDueToday;
+        // Until it has been shown, nothing at home leads to the event, so it only gives way to a result, the login boxes, and events that can't wait.
+        offers.offerTurn.CanWait = static () => HomeTurn.IsResultDue || LoginRewardManager.IsDueToday
+            || MainPageEventPipelineManager.HasNoPlaceFor(LiveOpKey.ComboRush);
     }
 
     /// <summary>For the developer panel: a cycle with a timer of its own.</summary>

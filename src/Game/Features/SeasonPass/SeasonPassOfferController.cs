@@ -31,8 +31,9 @@ public sealed class SeasonPassOfferController : Component
 
         controller.offer.Introduces = LiveOpKey.SeasonPass;
 
-        // The home page has no button for a season before its offer, so that only gives way to a result or the login boxes.
-        controller.offer.CanWait = static () => IsOpen || HomeTurn.IsResultDue || LoginRewardManager.IsDueToday;
+        // The home page has no button for a season before its offer, so that only gives way to a result, the login boxes, and events that can't wait.
+        controller.offer.CanWait = static () => IsOpen || HomeTurn.IsResultDue || LoginRewardManager.IsDueToday
+            || MainPageEventPipelineManager.HasNoPlaceFor(LiveOpKey.SeasonPass);
     }
 
     /// <summary>Prepares a new season: a fresh save with dates, rewards and a number.</summary>

@@ -22,9 +22,12 @@ partial class MainPageEventPipelineManager
             return true;
 
         var presented = syncsStarted ? CurrentAsyncAction : null;
-        var offers = asyncActionQueue.Append(action).Where(static offer => liveOpsOfferIDs.Contains(offer.ActionID));
+        var offers = asyncActionQueue.Append(action).Where(static offer => liveOpsOfferIDs.Contains(offer.ActionID)).ToList();
+        if (offers.Count <= MaxLiveOpsOffers)
+            return true;
+
         var surplus = offers.OrderByDescending(offer => offer == presented)
-            .ThenBy(static offer => EventIntroductions.OrderOf(offer.Introduces))
+            .ThenBy(RankIntroductions(offers, HomeTurn.DueIntroductions, MaxLiveOpsOffers))
             .ThenByDescending(static offer => offer.IsSessionStartOffer)
             .ThenBy(static offer => Array.IndexOf(liveOpsOfferIDs, offer.ActionID))
             .Skip(MaxLiveOpsOffers)

@@ -14,6 +14,9 @@ partial class MainPageEventPipelineManager
     /// <summary>Whatever begins, no visit brings more offers.</summary>
     const int MaxOffers = 2;
 
+    /// <summary>Of the later visits. They are kept free for what may come in between.</summary>
+    const int ReservedPlaces = 1;
+
     /// <summary>After a visit that brought a page of those that can wait, this many in a row bring none.</summary>
     const int QuietVisits = 3;
 
@@ -34,6 +37,9 @@ partial class MainPageEventPipelineManager
     /// <summary>Null unless the player has come from a level. After a challenge the calendar is in front, and a start has offers of its own.</summary>
     DateTime? arrival;
 
+    /// <summary>The events that could offer themselves as the player came home.</summary>
+    List<LiveOpKey> dueOnArrival = [];
+
     /// <summary>The player has come from a level, and probably wants to play the next one. The home page is the game's first state.</summary>
     public bool IsBetweenLevels => hasLeftHome || GameStateManager.Instance?.GetPreviousGameState() != GameStates.MAIN_MENU;
 
@@ -52,6 +58,10 @@ partial class MainPageEventPipelineManager
 
     /// <summary>For all but introductions.</summary>
     int MaxPages => !IsBetweenLevels ? MaxPagesAtStart : Rhythm.QuietVisitsLeft > 0 ? 0 : MaxPagesAfterLevel;
+
+    /// <summary>Other events that begin need this whole visit, or one of them would come late.</summary>
+    public static bool HasNoPlaceFor(LiveOpKey liveOp) =>
+        CountWithoutPlace(HomeTurn.DueIntroductions.Where(other => other != liveOp), MaxOffers, reserve: 0) >= MaxOffers;
 
     /// <summary>Returns whether to accept the action. Others that it outranks wait for a later visit, unless they have begun.</summary>
     bool FitsIntoVisit(MainPageEventPipelineAction action)
@@ -91,7 +101,10 @@ partial class MainPageEventPipelineManager
         var waiting = pagesOfVisit.FindAll(page => page is { CanWait: true, HasBegun: false } && (!page.ShowsEverySecondTime || rhythm.MayMiss(page)));
         var certain = pagesOfVisit.Except(waiting).ToList();
         var introductions = waiting.FindAll(static page => EventIntroductions.IsDue(page.Introduces));
-        var kept = introductions.OrderBy(static page => EventIntroductions.OrderOf(page.Introduces)).Take(RoomForIntroductions(certain)).ToList();
+        var shown = certain.Select(static page => page.Introduces).OfType<LiveOpKey>().Distinct().ToList();
+        var due = HomeTurn.DueIntroductions.Except(shown).ToList();
+        var room = RoomForIntroductions(due, shown.Count, certain.FindAll(static page => page.Introduces is null));
+        var kept = introductions.OrderBy(RankIntroductions(introductions, due, room)).Take(room).ToList();
         kept.AddRange(waiting.Where(static page => !page.ShowsEverySecondTime).Except(introductions)
             .OrderBy(static page => page.ActionPriority < 0).ThenBy(rhythm.WaitsSince).ThenBy(static page => page.ActionPriority)
             .Take(Math.Max(0, MaxPages - certain.Count - kept.Count)));
@@ -105,23 +118,50 @@ partial class MainPageEventPipelineManager
     /// Events that begin spread over the visits that are left to them. A visit that brings something else gets one only if the later visits
     /// couldn't take it, at two each beside a result or a reward, at one each beside other news.
     /// </summary>
-    int RoomForIntroductions(List<MainPageEventPipelineAction> certain)
+    /// <param name="due">The events that wait.</param>
+    /// <param name="shown">How many others this visit introduces in any case.</param>
+    /// <param name="others">Its other pages.</param>
+    int RoomForIntroductions(List<LiveOpKey> due, int shown, List<MainPageEventPipelineAction> others)
     {
-        var others = certain.FindAll(static page => page.Introduces is null);
-        var shown = certain.Select(static page => page.Introduces).OfType<LiveOpKey>().Distinct().ToList();
-        var visitsLeft = HomeTurn.DueIntroductions.Union(shown).Select(EventIntroductions.VisitsLeft).ToList();
-        var wanted = !IsBetweenLevels ? MaxPagesAtStart - others.Count : others.Exists(static page => !page.CanWait) ? 0
-            : Math.Min(Math.Max(MaxPagesAfterLevel - others.Count, Surplus(MaxPagesAfterLevel, reserve: 0)), MaxOffers - others.Count);
+        var wanted = !IsBetweenLevels ? MaxPagesAtStart - shown - others.Count : others.Exists(static page => !page.CanWait) ? 0
+            : Math.Min(Math.Max(MaxPagesAfterLevel - shown - others.Count, CountWithoutPlace(due, MaxPagesAfterLevel, reserve: 0)), MaxOffers - shown - others.Count);
 
-        // One place is kept free for what may come in between. A new album's offer can't wait.
+        // A new album's offer can't wait.
         var offers = others.Count(static page =>
             page is { CanWait: true, ShowsEverySecondTime: false } or { ActionPriority: OfferPriorities.CollectionOfferPriority });
-        var needed = Math.Min(Surplus(MaxOffers, reserve: 1), MaxOffers - offers);
-        return Math.Max(0, Math.Max(wanted, needed) - shown.Count);
+        var needed = Math.Min(CountWithoutPlace(due, MaxOffers, ReservedPlaces), MaxOffers - shown - offers);
+        return Math.Max(0, Math.Max(wanted, needed));
+    }
 
-        // The events that have no place on their later visits.
-        int Surplus(int placesPerVisit, int reserve) =>
-            visitsLeft.Select(left => visitsLeft.Count(visits => visits <= left) - Math.Max(0, placesPerVisit * left - reserve)).DefaultIfEmpty().Max();
+    /// <summary>How many of the events that wait have no place on their later visits.</summary>
+    static int CountWithoutPlace(IEnumerable<LiveOpKey> due, int placesPerVisit, int reserve)
+    {
+        var visitsLeft = due.Select(EventIntroductions.VisitsLeft).ToList();
+        return visitsLeft.Select(left => visitsLeft.Count(visits => visits <= left) - Math.Max(0, placesPerVisit * left - reserve)).DefaultIfEmpty().Max();
+    }
+
+    /// <summary>
+    /// Sorts pages by their events, with the lowest number first. <see cref="EventIntroductions.OrderOf"/> decides, but only between those that
+    /// have waited longest if their later visits have no place for all of them.
+    /// </summary>
+    /// <param name="due">All events that wait, also those without a page on this visit.</param>
+    /// <param name="room">How many of the pages this visit may show.</param>
+    static Func<MainPageEventPipelineAction, int> RankIntroductions(IEnumerable<MainPageEventPipelineAction> pages, IEnumerable<LiveOpKey> due, int room)
+    {
+        var waiting = due.Select(static liveOp => (LiveOp: liveOp, VisitsLeft: EventIntroductions.VisitsLeft(liveOp))).ToList();
+        var ranked = pages.Select(static page => page.Introduces).OfType<LiveOpKey>().Distinct().Where(static liveOp => EventIntroductions.IsDue(liveOp))
+            .OrderBy(static liveOp => EventIntroductions.OrderOf(liveOp)).ToList();
+        for (var rank = 0; rank < Math.Min(room, ranked.Count); rank++)
+        {
+            var urgent = waiting.FindAll(item => waiting.Count(other => other.VisitsLeft <= item.VisitsLeft) - MaxOffers * item.VisitsLeft >= room - rank);
+            var latest = urgent.Select(static item => item.VisitsLeft).DefaultIfEmpty(int.MaxValue).Min();
+            var next = ranked[Math.Max(rank, ranked.FindIndex(rank, liveOp => waiting.Exists(item => item.LiveOp == liveOp && item.VisitsLeft <= latest)))];
+            ranked.Remove(next);
+            ranked.Insert(rank, next);
+            waiting.RemoveAll(item => item.LiveOp == next);
+        }
+
+        return page => page.Introduces is { } liveOp && ranked.IndexOf(liveOp) is >= 0 and var rank ? rank : int.MaxValue;
     }
 
     /// <summary>On the way to a level, the next forced action doesn't wait for the animations before it.</summary>
@@ -147,15 +187,26 @@ partial class MainPageEventPipelineManager
     void BeginVisit(GameStates from)
     {
         (arrivedAt, hasLeftRest) = (Time.Unscaled, false);
-        if (from is not (GameStates.MAIN_MENU or GameStates.SETTINGS))
-            arrival = from == GameStates.CHALLENGE_MODE ? null : CloudEventClock.Now;
+        if (from is GameStates.MAIN_MENU or GameStates.SETTINGS)
+            return;
+
+        arrival = from == GameStates.CHALLENGE_MODE ? null : CloudEventClock.Now;
+        StartSequence(NoteDueOnArrival());
+    }
+
+    /// <summary>Some events begin as the player comes home.</summary>
+    IEnumerator<Wait> NoteDueOnArrival()
+    {
+        yield return Wait.NextFrame;
+        dueOnArrival = [.. HomeTurn.DueIntroductions];
     }
 
     void EndVisit(bool wasAtHome)
     {
         if (wasAtHome && arrival is { } since)
         {
-            foreach (var liveOp in HomeTurn.DueIntroductions.ToList())
+            // One whose last result came on this visit hasn't waited yet.
+            foreach (var liveOp in HomeTurn.DueIntroductions.Intersect(dueOnArrival).ToList())
                 EventIntroductions.CountVisit(liveOp, since);
         }
 
