@@ -13,6 +13,8 @@ public sealed class RewardVisualTests : IDisposable
 
     static int ItemsInFlight => Scenes.All<ConsumableVirtualBase>(hidden: false).Count;
 
+    static int ItemsInView => Scenes.All<MoneyVirtual>(hidden: false).Count(static gold => gold.Object.Parent!.Get<Group>() is not { Alpha: 0 });
+
     public void Dispose() => level.Dispose();
 
     [Fact]
@@ -54,6 +56,30 @@ public sealed class RewardVisualTests : IDisposable
         Pipeline.TryStartAsyncActionQueueIfPossible();
         level.Advance(2.1f);
         Assert.Equal((true, false), (Pipeline.HasAsyncAction("urgent"), Pipeline.HasAsyncAction(MainPageEventPipelineManager.MoneyActionID)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_gold_of_the_home_page_flies_over_another_page(bool opensMeanwhile)
+    {
+        Flights.SpawnMoneyVirtualOnHomepage(MoneyVirtualController.ScreenCenter, 10, null, 50, 1);
+        Assert.Equal(10, ItemsInView);
+        if (!opensMeanwhile)
+        {
+            level.Advance(3);
+            OpenSettings();
+            Flights.SpawnMoneyVirtualOnHomepage(MoneyVirtualController.ScreenCenter, 10, null, 50, 1);
+        }
+        else
+        {
+            OpenSettings();
+        }
+
+        level.Advance(0.3f);
+        Assert.Equal(0, ItemsInView);
+
+        static void OpenSettings() => UIShowController.Instance!.AddOffer(SettingsController.Instance!.SelectedSettingsPanel!, 0, showNow: true);
     }
 
     [Fact]

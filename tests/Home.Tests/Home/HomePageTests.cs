@@ -131,6 +131,18 @@ public sealed class HomePageTests
     }
 
     [Fact]
+    public void The_goal_is_explained_once_nothing_covers_it()
+    {
+        using var level = new PlayedLevel(new PreparedSave(3, "2026-06-01T14:00"));
+        var hint = Canvas.Add("Hint", CanvasLayers.Tutorial).Object;
+        Kit.Picture(hint, new PanelArt(860, 250)).CentredAt(540, 560).CatchesTouches = true;
+        Assert.False(level.Game.AdvanceUntil(IsGoalExplained, atMost: 10));
+
+        hint.Destroy();
+        Assert.True(level.Game.AdvanceUntil(IsGoalExplained));
+    }
+
+    [Fact]
     public void Hiding_the_page_during_the_next_level_animation_releases_the_pipeline()
     {
         using var level = new PlayedLevel(new PreparedSave(3) { InLevel = true });

@@ -68,6 +68,10 @@ public sealed class SignInRestoreTests : IDisposable
 
         using var second = new CloudDevice(PreparedSave.NewPlayer with { Time = "Monday 13:00" }, new HeadlessHost { CloudFolder = cloud.FullName });
         Tap("I have an account");
+        second.Game.Advance(1);
+        second.Game.Key(InputKey.Back);
+        second.Game.Advance(5);
+        Tap("I have an account");
         Tap("Anna");
         Tap("SIGN IN");
         Assert.True(second.Game.AdvanceUntil(static () => CloudRestoreRuntime.IsBusy));

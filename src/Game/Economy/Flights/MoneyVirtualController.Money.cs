@@ -125,8 +125,12 @@ partial class MoneyVirtualController
         }
     }
 
+    /// <summary>Only the counter moves under an open page, where the amount would look like something that the page gives.</summary>
     void PlayHomeFlight(Vector2 position, int count, int amount, float duration)
     {
+        if (IsPageOpen)
+            return;
+
         homeFlight.Alpha = 1;
         AudioEnum.MoneySpawn.Raise(new MoneySpawnAudioEventData(IsHomePage: true));
         foreach (var (index, gold) in Pull<MoneyVirtual>(PoolingItemTypes.UI_VUDO, count, position, homepageSpawnParent).Index())

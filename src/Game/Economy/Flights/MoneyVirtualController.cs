@@ -28,6 +28,9 @@ public sealed partial class MoneyVirtualController : Component
     /// <summary>Set by a screen that shows a timer counter.</summary>
     public SceneObject? TimerTransformPointOnHomepage { get; set; }
 
+    /// <summary>A popup that has closed may stay in the queue for a moment.</summary>
+    static bool IsPageOpen => UIShowController.Instance?.GetCurrentShowingUI() is Component { Object.IsActive: true };
+
     public SceneObject GetMoneyTransformPointOnHomepage() => MoneyTransformPoint;
 
     public SceneObject GetMoneyTransformPointNewVudo() => MoneyTransformPoint;
@@ -74,6 +77,12 @@ public sealed partial class MoneyVirtualController : Component
     {
         this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
         this.Listen(EventTypes.SHOP_FULLSCREEN_OPENED, ShowWholeBalance);
+    }
+
+    protected override void EachFrame()
+    {
+        if (homeFlight.Alpha > 0 && IsPageOpen)
+            HideHomeFlight();
     }
 
     static Vector2 Spread(Vector2 position, float x = SpreadDistance, float y = SpreadDistance) =>

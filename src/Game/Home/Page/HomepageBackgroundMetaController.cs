@@ -85,7 +85,7 @@ public sealed class HomepageBackgroundMetaController : Component, IBackPressed
             return;
 
         if (HomeTurn.IsOnMainPage && UIShowController.Instance is { IsShowingUI: false } && !GiveRewardPopup.IsShowing
-            && MainPageEventPipelineManager.Instance is { AnyActionInAsyncQueue: false })
+            && MainPageEventPipelineManager.Instance is { AnyActionInAsyncQueue: false } && IsInView(explanation))
         {
             Explain(explanation);
             Tweens.Later(explanation, ReadingSeconds, () =>
@@ -99,6 +99,9 @@ public sealed class HomepageBackgroundMetaController : Component, IBackPressed
             Tweens.Later(explanation, RetrySeconds, () => ExplainUnasked(explanation));
         }
     }
+
+    /// <summary>Another explanation, such as that of a new event, may cover the goal.</summary>
+    static bool IsInView(TextTooltip explanation) => Pointer.Find(explanation.Object.MiddleOnScreen()) == explanation.Object;
 
     static void Explain(TextTooltip explanation)
     {

@@ -1,3 +1,4 @@
+using Quenmarsh.Tooltip;
 using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -22,6 +23,9 @@ public sealed partial class InfoPopup : CanvasPanelBase, IBackPressed
     public void Show(Phrase title, SKColor color, IReadOnlyList<InfoStep> steps, Action? onClosed = null, Art? backdrop = null)
     {
         closed = onClosed;
+
+        // Bubbles are drawn above popups.
+        TooltipEventTypes.ALL_TOOLTIP_CLOSED.Raise();
         ChangeActivation(true);
         intro?.Kill();
         var row = new TweenRow(this);

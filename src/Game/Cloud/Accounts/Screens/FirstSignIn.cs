@@ -9,10 +9,10 @@ sealed class FirstSignIn : Component
 {
     CandyButton button = null!;
 
-    /// <summary>The player has done nothing yet, and an account can be used.</summary>
+    /// <summary>The player has done nothing yet, and an account can be used. Leaving the sign-in page makes a guest, who may still sign in.</summary>
     static bool IsWanted =>
         CloudRollout.CanChangeAccount && TutorialController.Instance is { IsTutorialCompleted: false, ActiveSection.HasBegun: true } tutorial && tutorial.GetTutorialStateNumber() == 0
-        && CloudAccountService.Current is { IsAuthenticated: false } && !CloudAccountSettings.IsBusy && !SignInSheet.IsOpen;
+        && CloudAccountService.Current is not null && !CloudAccountSettings.HasLinkedAccount && !CloudAccountSettings.IsBusy && !SignInSheet.IsOpen;
 
     public static void Install() => Canvas.Add("First sign-in", CanvasLayers.Popups).Object.Add<FirstSignIn>();
 

@@ -42,6 +42,7 @@ public sealed partial class LoginRewardItem : Component
         .Call(() =>
         {
             Open();
+            Kit.SoundPlayer(this, "chest-opens");
             light.Object.SetActive(true);
             light.Pop();
             sparkles.Play();

@@ -145,6 +145,7 @@ partial class LoginRewardWindow
         shade.FadeTo(1, ShadeSeconds).After(ShadeDelaySeconds).Unscaled();
         prize.Object.SetActive(true);
         prize.Show(claim, item.Color);
+        Kit.SoundPlayer(this, "reward-shown");
         var corner = GiftCabinetArt.CellAt(boxes.IndexOf(item));
         prize.CentredAt(corner.X + GiftCabinetArt.CellSide / 2, corner.Y + GiftCabinetArt.CellSide / 2);
         prize.Object.Transform.Scale = new Vector3(PrizeStartScale);

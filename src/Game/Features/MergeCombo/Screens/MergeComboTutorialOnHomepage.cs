@@ -26,7 +26,9 @@ public sealed class MergeComboTutorialOnHomepage : Component
     protected override void BuildLook()
     {
         Object.Add<Canvas>(static canvas => (canvas.OverridesOrder, canvas.Order) = (true, CanvasLayers.Tutorial));
-        card = Kit.Picture(this, new SheetArt(860, 250)).CentredAt(540, 560);
+        var sheet = Kit.Picture(this, new SheetArt(860, 250)).CentredAt(540, 560);
+        sheet.CatchesTouches = true;
+        card = sheet;
         Kit.Picture(card, new ThunderCloudArt(240)).CentredAt(140, 120);
         Kit.Sentence(card, Texts.Get("ComboRush_TutorialHint"), 42).At(280, 36, 540, 180);
         hand = Kit.Picture(this, new IconArt(Icon.PointingFinger, 170, 0.35f));
