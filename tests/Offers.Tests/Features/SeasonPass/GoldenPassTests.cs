@@ -62,6 +62,37 @@ public sealed class GoldenPassTests
     }
 
     [Fact]
+    public void The_shop_takes_the_pass_off_its_shelf_when_the_season_ends()
+    {
+        using var level = new PlayedLevel(Player);
+        Start(step: 3);
+        EventTypes.SHOP_BUTTON_CLICKED.Raise(new OpenShopEParams(ShopOpenType.Normal, ShopOpenFrom.ShopButtonClicked));
+        level.WaitFor<SeasonPassPack>();
+        level.SkipHours(24 * 30);
+        level.Advance(2);
+        Assert.True(ShopController.IsOpen);
+        Assert.False(HomeTurn.IsOpen<SeasonPassPack>());
+    }
+
+    [Fact]
+    public void The_end_page_lists_the_golden_rewards_of_a_pass_that_is_paid_while_it_is_open()
+    {
+        using var level = new PlayedLevel(Player);
+        Start(step: 3);
+        SeasonPassUiController.Instance!.ShowBuy("");
+        level.WaitFor<SeasonPassBuyCanvas>();
+        level.TapPrice(IAPProductType.season_pass);
+        level.SkipHours(24 * 30);
+        level.WaitFor<SeasonPassCompleteCanvas>();
+        level.Pay();
+        level.Tap("CONTINUE");
+        level.Advance(1);
+        Assert.Contains(Scenes.All<Label>(hidden: false), static label => label.Text == "1,025");
+        level.Tap("CLAIM");
+        Assert.Equal(1125, Gold);
+    }
+
+    [Fact]
     public void Bought_on_the_stuck_panel_it_plays_the_level_on_once()
     {
         using var level = new PlayedLevel(Player with { InLevel = true });
