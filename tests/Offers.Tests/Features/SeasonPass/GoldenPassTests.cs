@@ -92,8 +92,10 @@ public sealed class GoldenPassTests
         Assert.Equal(1125, Gold);
     }
 
-    [Fact]
-    public void Bought_on_the_stuck_panel_it_plays_the_level_on_once()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(24 * 30)]
+    public void Bought_on_the_stuck_panel_it_plays_the_level_on_once(double hoursBeforePaying)
     {
         using var level = new PlayedLevel(Player with { InLevel = true });
         Start(step: 3);
@@ -108,6 +110,8 @@ public sealed class GoldenPassTests
         level.WaitFor<SeasonPassBuyCanvas>();
         level.TakeEvents();
         level.TapPrice(IAPProductType.season_pass);
+        level.SkipHours(hoursBeforePaying);
+        level.Advance(1);
         level.Pay();
         level.Tap("CONTINUE");
         Assert.True(level.Game.AdvanceUntil(static () => !HomeTurn.IsOpen<NoMoreMovesPanel>() && GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));
