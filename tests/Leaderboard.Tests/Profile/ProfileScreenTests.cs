@@ -117,6 +117,8 @@ public sealed class ProfileScreenTests
 
         level.Tap(Editor.Tabs.TabAt(1));
         CloseTop(level);
+        level.Advance(1);
+        level.Kill();
         Assert.Equal(name, GlobalVariables.GameData.UserName);
     }
 

@@ -62,7 +62,40 @@ public sealed class GoldenPassTests
     }
 
     [Fact]
-    public void Bought_on_the_stuck_panel_it_plays_the_level_on_once()
+    public void The_shop_takes_the_pass_off_its_shelf_when_the_season_ends()
+    {
+        using var level = new PlayedLevel(Player);
+        Start(step: 3);
+        EventTypes.SHOP_BUTTON_CLICKED.Raise(new OpenShopEParams(ShopOpenType.Normal, ShopOpenFrom.ShopButtonClicked));
+        level.WaitFor<SeasonPassPack>();
+        level.SkipHours(24 * 30);
+        level.Advance(2);
+        Assert.True(ShopController.IsOpen);
+        Assert.False(HomeTurn.IsOpen<SeasonPassPack>());
+    }
+
+    [Fact]
+    public void The_end_page_lists_the_golden_rewards_of_a_pass_that_is_paid_while_it_is_open()
+    {
+        using var level = new PlayedLevel(Player);
+        Start(step: 3);
+        SeasonPassUiController.Instance!.ShowBuy("");
+        level.WaitFor<SeasonPassBuyCanvas>();
+        level.TapPrice(IAPProductType.season_pass);
+        level.SkipHours(24 * 30);
+        level.WaitFor<SeasonPassCompleteCanvas>();
+        level.Pay();
+        level.Tap("CONTINUE");
+        level.Advance(1);
+        Assert.Contains(Scenes.All<Label>(hidden: false), static label => label.Text == "1,025");
+        level.Tap("CLAIM");
+        Assert.Equal(1125, Gold);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(24 * 30)]
+    public void Bought_on_the_stuck_panel_it_plays_the_level_on_once(double hoursBeforePaying)
     {
         using var level = new PlayedLevel(Player with { InLevel = true });
         Start(step: 3);
@@ -77,6 +110,8 @@ public sealed class GoldenPassTests
         level.WaitFor<SeasonPassBuyCanvas>();
         level.TakeEvents();
         level.TapPrice(IAPProductType.season_pass);
+        level.SkipHours(hoursBeforePaying);
+        level.Advance(1);
         level.Pay();
         level.Tap("CONTINUE");
         Assert.True(level.Game.AdvanceUntil(static () => !HomeTurn.IsOpen<NoMoreMovesPanel>() && GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));

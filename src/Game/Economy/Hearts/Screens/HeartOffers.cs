@@ -25,7 +25,7 @@ public sealed partial class HeartOffers : Component
         HeartController.Instance?.DisplayChanged += Refresh;
         PushNotificationManager.Instance?.HeartPermissionRefused += Refresh;
         if (SeasonPassEventManager.Instance is not null)
-            this.Listen(SeasonPassEventTypes.RewardClaimed, Refresh);
+            this.Listen([SeasonPassEventTypes.RewardClaimed, SeasonPassEventTypes.StateChanged], Refresh);
 
         Refresh();
     }

@@ -31,6 +31,7 @@ public static class ProfileNameEntry
 
         ProfileUserDataVariableService.UserName.Value = name;
         GlobalVariables.GameData?.UserName = name;
+        SaveLoadController.Instance?.RequestGameDataSave();
         return true;
     }
 }

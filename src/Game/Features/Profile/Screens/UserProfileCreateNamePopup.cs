@@ -15,9 +15,7 @@ public sealed partial class UserProfileCreateNamePopup : Popup
             return;
 
         nameField.EndTyping();
-        if (ProfileNameEntry.TryApply(nameField.Text))
-            SaveLoadController.Instance?.RequestGameDataSave();
-
+        ProfileNameEntry.TryApply(nameField.Text);
         history.RemoveLastRecord();
         UserProfileTutorialController.Instance?.EndTutorial();
         PopupActionController.ShowUserProfileEditPopup();

@@ -94,15 +94,29 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
         continueButton.Clicked = OnContinueClicked;
     }
 
+    protected override void WhenActive()
+    {
+        // A golden pass that was paid as the season ended may arrive now.
+        this.Listen(SeasonPassEventTypes.RewardClaimed, Refresh);
+        base.WhenActive();
+    }
+
     protected override void OnOpened()
     {
         (claimCycleId, isContinuing) = (SeasonPassClaimPersistence.CurrentCycleId, false);
+        Refresh();
+        base.OnOpened();
+    }
+
+    void Refresh()
+    {
+        if (isContinuing)
+            return;
+
         if (Rewards is { } rewards && WithPendingKeys(rewards) is var season)
             ShowOwed(SumOf(SeasonPassClaimRequest.AllDue(season, rewards)), hasBank: season is { IsVip: true, BonusBankMoney: > 0 });
         else
             ShowOwed([], hasBank: false);
-
-        base.OnOpened();
     }
 
     /// <summary>The season as it is once the earned keys have moved onto the track.</summary>

@@ -30,7 +30,7 @@ public sealed class SeasonPassLifesaver : Component
 
     protected override void WhenActive()
     {
-        this.Listen(SeasonPassEventTypes.RewardClaimed, Refresh);
+        this.Listen([SeasonPassEventTypes.RewardClaimed, SeasonPassEventTypes.StateChanged], Refresh);
         Refresh();
     }
 

@@ -21,6 +21,7 @@ public sealed class SeasonPassPack : ShopEntry
 
     protected override void WhenActive()
     {
+        this.Listen(SeasonPassEventTypes.StateChanged, () => Object.SetActive(CanShow));
         SeasonPassAnalytics.TrySendPaidPassOffered(OfferLocation);
         card.Refresh(
             (new IconArt(Icon.Heart, 92), Texts.Get("SeasonPass_HeartsFormat", HeartController.GoldenPassCap)),
