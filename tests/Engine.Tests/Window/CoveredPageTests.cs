@@ -19,9 +19,7 @@ public sealed class CoveredPageTests
         Probe below = null!;
         using var game = Stage.Play(_ =>
         {
-            var home = Canvas.Add("Home").Object;
-            Picture.Add(home, new Stripes(SKColors.Blue));
-            below = home.AddChild("Probe").Add<Probe>();
+            below = AddHome();
             var page = Canvas.Add("Page", order: 1).Object.AddChild("Body");
             page.Add<Group>(group => (group.Alpha, group.FadesWhole) = (alpha, fadesWhole));
             (page.Transform.AnchoredPosition, page.Transform.Scale) = (new(left, 0), new(size));
@@ -45,12 +43,7 @@ public sealed class CoveredPageTests
     {
         using var window = new MemorySurface(540, 960);
         Probe below = null!;
-        using var game = Stage.Play(_ =>
-        {
-            var home = Canvas.Add("Home").Object;
-            Picture.Add(home, new Stripes(SKColors.Blue));
-            below = home.AddChild("Probe").Add<Probe>();
-        });
+        using var game = Stage.Play(_ => below = AddHome());
         game.Runtime.Draw(window.Begin(default), Scale, window: null, window);
 
         var page = Canvas.Add("Page", order: 1).Object;
@@ -60,6 +53,13 @@ public sealed class CoveredPageTests
             TimeSpan.FromSeconds(20)));
 
         Assert.Equal(0, below.Visible.Width);
+    }
+
+    static Probe AddHome()
+    {
+        var home = Canvas.Add("Home").Object;
+        Picture.Add(home, new Stripes(SKColors.Blue));
+        return home.AddChild("Probe").Add<Probe>();
     }
 
     sealed class Probe : Visual
