@@ -115,6 +115,26 @@ public sealed class DamagedOwnerTests : IDisposable
         Assert.Equal((5777, false), (CloudDevice.Gold, CloudAccountSettings.NeedsAttention));
     }
 
+    /// <summary>A deletion stops the game, and only a start can end it.</summary>
+    [Fact]
+    public void Signing_in_does_not_stop_the_game_if_the_refused_binding_tells_of_a_deletion()
+    {
+        using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);
+        device.SignIn("Anna");
+        CloudAccountService.ObserveRemoteDeletion(CloudAccountService.LocalOwnerUserId!);
+        using (var held = new FileStream(Path.Combine(device.Game.Host.DataFolder, "VellacorAccounts/binding.json"), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            device.Game.Kill();
+            device.WaitForHome();
+            held.Dispose();
+            Assert.Equal(AccountActionStatus.Error, device.BeginSignIn("Anna").Status);
+            Assert.False(CloudAccountSettings.BlocksGameplay);
+        }
+
+        device.Game.Kill();
+        Assert.True(CloudAccountService.HasObservedRemoteDeletion);
+    }
+
     /// <summary>Otherwise the player would go on with the old progress, and take it for the account's.</summary>
     [Fact]
     public void Killed_sign_in_is_asked_for_again_if_the_binding_is_damaged()

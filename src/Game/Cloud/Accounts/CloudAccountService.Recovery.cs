@@ -70,12 +70,19 @@ partial class CloudAccountService
         if (!isLocalRecovery || !isOnlyRefused)
             return true;
 
+        if (SaveLoadController.Instance is not { IsTemporaryRecovery: false })
+            return false;
+
+        // The next start ends what was interrupted, such as a change of account or a deletion. Until then the game must not know of it, or it would stop.
+        var found = new AccountBindingStore(Path.Combine(DataFolder, FolderName));
+        if (found is { Available: false, IsDamaged: false } or not { Binding: { Phase: AccountBinding.Ready, RemoteDeletionObserved: false } })
+            return false;
+
         store!.Reload();
         if (store.IsDamaged)
             ReplaceDamagedBinding();
 
-        // The next start ends what was interrupted, such as a change of account.
-        if (store is not { Available: true, Binding.Phase: AccountBinding.Ready } || SaveLoadController.Instance is not { IsTemporaryRecovery: false })
+        if (store is not { Available: true, Binding.Phase: AccountBinding.Ready })
             return false;
 
         CompleteLocalRecovery();
