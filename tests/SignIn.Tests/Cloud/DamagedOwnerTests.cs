@@ -57,12 +57,7 @@ public sealed class DamagedOwnerTests : IDisposable
     [InlineData(false)]
     public void Binding_that_the_disk_refuses_at_one_start_costs_a_signed_in_player_nothing(bool isHeld)
     {
-        using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);
-        device.SignIn("Anna");
-        device.WaitFor(CloudSaveState.Saved);
-        CloudDevice.LeaveHome();
-        MoneyManager.Instance!.ChangeMoneyAmount(777);
-        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        using var device = StartAheadOfTheCloud();
         var binding = Path.Combine(device.Game.Host.DataFolder, "VellacorAccounts", "binding.json");
         if (!isHeld)
         {
@@ -93,12 +88,7 @@ public sealed class DamagedOwnerTests : IDisposable
     [InlineData("GameData.qmar", true, AccountActionStatus.Error)]
     public void Signing_in_after_the_disk_refused_a_file_at_the_start_costs_nothing(string file, bool isFreeAgain, AccountActionStatus expected)
     {
-        using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);
-        device.SignIn("Anna");
-        device.WaitFor(CloudSaveState.Saved);
-        CloudDevice.LeaveHome();
-        MoneyManager.Instance!.ChangeMoneyAmount(777);
-        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        using var device = StartAheadOfTheCloud();
         using (var held = new FileStream(Path.Combine(device.Game.Host.DataFolder, file), FileMode.Open, FileAccess.Read, FileShare.None))
         {
             device.Game.Kill();
@@ -186,5 +176,17 @@ public sealed class DamagedOwnerTests : IDisposable
         device.SignIn("Anna");
         Assert.Equal(level, CloudDevice.Level);
         Assert.Equal(hasCloudCopy ? 5000 : 777, CloudDevice.Gold);
+    }
+
+    /// <summary>Anna has won 777 gold since the last cloud save.</summary>
+    CloudDevice StartAheadOfTheCloud()
+    {
+        var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);
+        device.SignIn("Anna");
+        device.WaitFor(CloudSaveState.Saved);
+        CloudDevice.LeaveHome();
+        MoneyManager.Instance!.ChangeMoneyAmount(777);
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        return device;
     }
 }
