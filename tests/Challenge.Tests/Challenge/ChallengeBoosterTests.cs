@@ -55,6 +55,17 @@ public sealed class ChallengeBoosterTests
     }
 
     [Fact]
+    public void A_move_undone_in_flight_sets_off_no_bomb()
+    {
+        using var level = Play(Create(["!5x2", "5x1 5x2", "5x1", ""]));
+        Challenges.Slots.SlotSystems[0].SlotOpened.GetBombList()[0].SetRemainingMoveCount(1);
+        level.StartMove(1, 3);
+        level.Tap(Hud.UndoBoosterButton);
+        level.Advance(2);
+        Assert.Equal(("!5x2 | 5x1 5x2 | 5x1 | ", 0), (Board, Undo.Stock));
+    }
+
+    [Fact]
     public void A_free_move_takes_buried_coins_and_a_reverse_turns_a_slot_over()
     {
         using var level = Play(Create(["5x1 5x2", "2x1 2x2", "3x1 3x2"], moves: 9));

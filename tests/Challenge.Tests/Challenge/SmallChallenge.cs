@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Challenge;
 
-/// <summary>Builds challenge levels for tests. A slot is written bottom to top: "4x1 3x2" is four 1s under three 2s; # is a lock, @ its key.</summary>
+/// <summary>Builds challenge levels for tests. A slot is written bottom to top: "4x1 3x2" is four 1s under three 2s; # is a lock, @ its key, ! a bomb.</summary>
 static class SmallChallenge
 {
     public const int Id = 7;
@@ -71,8 +71,14 @@ static class SmallChallenge
 
     static PlacedCoinsOnSlot CreateGroup(string group)
     {
-        var numbers = Array.ConvertAll(group.TrimStart('#', '@').Split('x'), static number => int.Parse(number, CultureInfo.InvariantCulture));
-        var kind = group[0] switch { '#' => VudoUsageType.LockedVudo, '@' => VudoUsageType.KeyVudo, _ => VudoUsageType.InGameVudo };
+        var numbers = Array.ConvertAll(group.TrimStart('#', '@', '!').Split('x'), static number => int.Parse(number, CultureInfo.InvariantCulture));
+        var kind = group[0] switch
+        {
+            '#' => VudoUsageType.LockedVudo,
+            '@' => VudoUsageType.KeyVudo,
+            '!' => VudoUsageType.BombedVudo,
+            _ => VudoUsageType.InGameVudo,
+        };
         return new() { count = numbers[0], vudoIndex = numbers[1] - 1, vudoUsageType = kind, guiid = "a" };
     }
 
@@ -80,5 +86,6 @@ static class SmallChallenge
         ? "-"
         : string.Join(' ', slot.SlotOpened.GetAllVudoBundleInfos().Select(static group => $"{SignOf(group)}{group.count}x{group.vudoIndex + 1}"));
 
-    static string SignOf(PlacedCoinsOnSlot group) => group.vudoUsageType switch { VudoUsageType.LockedVudo => "#", VudoUsageType.KeyVudo => "@", _ => "" };
+    static string SignOf(PlacedCoinsOnSlot group) =>
+        group.vudoUsageType switch { VudoUsageType.LockedVudo => "#", VudoUsageType.KeyVudo => "@", VudoUsageType.BombedVudo => "!", _ => "" };
 }

@@ -32,6 +32,8 @@ public sealed class UndoControllerChallenge : BoosterController
         if (Stock < 1 || !HasStepToUndo || Flow is not { AcceptsMoves: true, IsBoardSettled: true } || GetSlotController() is not { } table)
             return false;
 
+        // An undone move must not count down the restored bombs.
+        SlotSystem.CancelBombCountdowns();
         ArmedBoosterController.Armed?.Cancel();
         ControlAndCheckManager.PutBackHeldCoins();
         ChangeAmount(-1);
