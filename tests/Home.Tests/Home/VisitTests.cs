@@ -97,7 +97,7 @@ public sealed class VisitTests
     [InlineData("Saturday 09:00", "LavaQuest AncientAdventure DrillOffer ComboRush BigRace SpaceRace Result, SeasonPass LegacyRace Album Result, , , ")]
     [InlineData("Saturday 09:00", "DrillOffer Result, Result, Result, SeasonPass ComboRush, , ")]
     [InlineData("Saturday 09:00", "SeasonPass ComboRush Album, , , ")]
-    [InlineData("Saturday 09:00", "SeasonPass ComboRush Album Result, Result, Result, Result, ")]
+    [InlineData("Saturday 09:00", "LavaQuest SeasonPass Result, AncientAdventure ComboRush Result, LegacyRace Result, Album, SpaceRace DrillOffer, , , ")]
     public void However_many_events_begin_none_waits_longer_than_four_visits(string time, string visits)
     {
         using var level = Start(new PreparedSave(3, time));

@@ -154,7 +154,7 @@ partial class MainPageEventPipelineManager
     /// <param name="due">All events that wait, also those without a page on this visit.</param>
     static Func<MainPageEventPipelineAction, (int, TimeSpan)> RankIntroductions(IEnumerable<LiveOpKey> due)
     {
-        var isFull = CountWithoutPlace(due, MaxOffers, reserve: 0) > 0;
+        var isFull = CountWithoutPlace(due, MaxOffers, ReservedPlaces) > 0;
         return page => (isFull && EventIntroductions.IsDue(page.Introduces) ? EventIntroductions.VisitsLeft(page.Introduces!.Value) : int.MaxValue,
             EventIntroductions.OrderOf(page.Introduces));
     }
