@@ -95,6 +95,9 @@ public sealed class VisitTests
     [Theory]
     [InlineData("Friday 09:00", "LavaQuest Result, Result, Result, ComboRush, ")]
     [InlineData("Saturday 09:00", "LavaQuest AncientAdventure DrillOffer ComboRush BigRace SpaceRace Result, SeasonPass LegacyRace Album Result, , , ")]
+    [InlineData("Saturday 09:00", "DrillOffer Result, Result, Result, SeasonPass ComboRush, , ")]
+    [InlineData("Saturday 09:00", "SeasonPass ComboRush Album, , , ")]
+    [InlineData("Saturday 09:00", "LavaQuest SeasonPass Result, AncientAdventure ComboRush Result, LegacyRace Result, Album, SpaceRace DrillOffer, , , ")]
     public void However_many_events_begin_none_waits_longer_than_four_visits(string time, string visits)
     {
         using var level = Start(new PreparedSave(3, time));
@@ -126,7 +129,7 @@ public sealed class VisitTests
                 begun[liveOp] = on;
                 var offer = Add($"{liveOp}", OfferPriorities.OfferPriority, () => EventIntroductions.IsDue(liveOp));
                 var goesFirst = liveOp is LiveOpKey.ComboRush or LiveOpKey.SeasonPass;
-                (offer.Introduces, offer.CanWait) = (liveOp, () => !goesFirst || HomeTurn.IsResultDue || MainPageEventPipelineManager.HasNoPlaceFor(liveOp));
+                (offer.Introduces, offer.CanWait) = (liveOp, () => !goesFirst || MainPageEventPipelineManager.GivesWay(liveOp));
             }
         }
 

@@ -25,6 +25,8 @@ namespace Player;
 /// <param name="Values">By name. None of them goes down within the run.</param>
 sealed record EventProgress(string Event, EventRun? Run, bool LastsToEnd, params (string Name, int Value)[] Values)
 {
+    public const string Quest = "lava quest";
+
     const string WeeklyContest = "weekly contest";
     const double SecondsPerDay = 24 * 60 * 60;
 
@@ -100,7 +102,7 @@ sealed record EventProgress(string Event, EventRun? Run, bool LastsToEnd, params
 
     /// <summary>A failed attempt begins again at the first step.</summary>
     static EventProgress? ReadLavaQuest() => LavaQuestManagerSaveLoad.Quest is { started: true } quest && SlashDate.TryRead(quest.eventEndTime, out var end)
-        ? new("lava quest", Cycle.RunEndingAt(LiveOpKey.LavaQuest, end), LastsToEnd: false, ("gold", quest.totalGainedCurrency),
+        ? new(Quest, Cycle.RunEndingAt(LiveOpKey.LavaQuest, end), LastsToEnd: false, ("gold", quest.totalGainedCurrency),
             ("attempt and step", (1000 * quest.totalGainedCurrency) + (10 * quest.attempt) + quest.level))
         : null;
 

@@ -1,3 +1,4 @@
+using LavaQuest;
 using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Player;
@@ -24,7 +25,7 @@ sealed class ProgressWatch
     public ProgressWatch(WatchedGame game)
     {
         (this.game, home) = (game, game.Game.Host.Zone);
-        game.Ending += () => latest = [];
+        game.Ending += OnEnding;
     }
 
     /// <summary>Call it after a jump of the clock. Some events only follow it on the next visit home.</summary>
@@ -50,6 +51,15 @@ sealed class ProgressWatch
 
         foreach (var before in known.ToList())
             Check(before, latest.Find(before.IsSameRun));
+    }
+
+    void OnEnding()
+    {
+        latest = [];
+
+        // If the program ends before the fall has shown, the next attempt has the same number.
+        if (WatchedGame.IsLoaded && LavaQuestManagerState.State == LavaQuestStates.Failed)
+            known.RemoveAll(static progress => progress.Event == EventProgress.Quest);
     }
 
     void Check(EventProgress before, EventProgress? now)

@@ -27,10 +27,7 @@ public sealed class MergeComboOfferController : Component
             scene, "ComboRushOffer", OfferPriorities.ComboRushOfferPriority, forced: true, offers.IsStillWanted, offers.ShowOffer);
 
         offers.offerTurn.Introduces = LiveOpKey.ComboRush;
-
-        // Until it has been shown, nothing at home leads to the event, so it only gives way to a result, the login boxes, and events that can't wait.
-        offers.offerTurn.CanWait = static () => HomeTurn.IsResultDue || LoginRewardManager.IsDueToday
-            || MainPageEventPipelineManager.HasNoPlaceFor(LiveOpKey.ComboRush);
+        offers.offerTurn.CanWait = static () => LoginRewardManager.IsDueToday || MainPageEventPipelineManager.GivesWay(LiveOpKey.ComboRush);
     }
 
     /// <summary>For the developer panel: a cycle with a timer of its own.</summary>

@@ -30,10 +30,7 @@ public sealed class SeasonPassOfferController : Component
             static () => EventOffers.IsOn(LiveOpKey.SeasonPass) && CanOffer, Show);
 
         controller.offer.Introduces = LiveOpKey.SeasonPass;
-
-        // The home page has no button for a season before its offer, so that only gives way to a result, the login boxes, and events that can't wait.
-        controller.offer.CanWait = static () => IsOpen || HomeTurn.IsResultDue || LoginRewardManager.IsDueToday
-            || MainPageEventPipelineManager.HasNoPlaceFor(LiveOpKey.SeasonPass);
+        controller.offer.CanWait = static () => IsOpen || LoginRewardManager.IsDueToday || MainPageEventPipelineManager.GivesWay(LiveOpKey.SeasonPass);
     }
 
     /// <summary>Prepares a new season: a fresh save with dates, rewards and a number.</summary>

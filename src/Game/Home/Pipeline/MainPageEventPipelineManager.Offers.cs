@@ -27,7 +27,7 @@ partial class MainPageEventPipelineManager
             return true;
 
         var surplus = offers.OrderByDescending(offer => offer == presented)
-            .ThenBy(RankIntroductions(offers, HomeTurn.DueIntroductions, MaxLiveOpsOffers))
+            .ThenBy(RankIntroductions(HomeTurn.DueIntroductions))
             .ThenByDescending(static offer => offer.IsSessionStartOffer)
             .ThenBy(static offer => Array.IndexOf(liveOpsOfferIDs, offer.ActionID))
             .Skip(MaxLiveOpsOffers)

@@ -59,9 +59,16 @@ partial class MainPageEventPipelineManager
     /// <summary>For all but introductions.</summary>
     int MaxPages => !IsBetweenLevels ? MaxPagesAtStart : Rhythm.QuietVisitsLeft > 0 ? 0 : MaxPagesAfterLevel;
 
-    /// <summary>Other events that begin need this whole visit, or one of them would come late.</summary>
-    public static bool HasNoPlaceFor(LiveOpKey liveOp) =>
-        CountWithoutPlace(HomeTurn.DueIntroductions.Where(other => other != liveOp), MaxOffers, reserve: 0) >= MaxOffers;
+    /// <summary>
+    /// For an event to which nothing at home leads before its offer: that only gives way to a result, a new season, and events that would
+    /// otherwise come late.
+    /// </summary>
+    public static bool GivesWay(LiveOpKey liveOp)
+    {
+        // A new album may come with the season, and these two are enough for one visit.
+        var others = HomeTurn.DueIntroductions.Where(other => other != liveOp).ToList();
+        return HomeTurn.IsResultDue || others.Contains(LiveOpKey.SeasonPass) || CountWithoutPlace(others, MaxOffers, reserve: 0) > 0;
+    }
 
     /// <summary>Returns whether to accept the action. Others that it outranks wait for a later visit, unless they have begun.</summary>
     bool FitsIntoVisit(MainPageEventPipelineAction action)
@@ -104,7 +111,7 @@ partial class MainPageEventPipelineManager
         var shown = certain.Select(static page => page.Introduces).OfType<LiveOpKey>().Distinct().ToList();
         var due = HomeTurn.DueIntroductions.Except(shown).ToList();
         var room = RoomForIntroductions(due, shown.Count, certain.FindAll(static page => page.Introduces is null));
-        var kept = introductions.OrderBy(RankIntroductions(introductions, due, room)).Take(room).ToList();
+        var kept = introductions.OrderBy(RankIntroductions(due)).Take(room).ToList();
         kept.AddRange(waiting.Where(static page => !page.ShowsEverySecondTime).Except(introductions)
             .OrderBy(static page => page.ActionPriority < 0).ThenBy(rhythm.WaitsSince).ThenBy(static page => page.ActionPriority)
             .Take(Math.Max(0, MaxPages - certain.Count - kept.Count)));
@@ -141,27 +148,15 @@ partial class MainPageEventPipelineManager
     }
 
     /// <summary>
-    /// Sorts pages by their events, with the lowest number first. <see cref="EventIntroductions.OrderOf"/> decides, but only between those that
-    /// have waited longest if their later visits have no place for all of them.
+    /// Sorts pages by their events, and all others last. While the later visits have no place for all events that wait, those with the fewest
+    /// visits left go first.
     /// </summary>
     /// <param name="due">All events that wait, also those without a page on this visit.</param>
-    /// <param name="room">How many of the pages this visit may show.</param>
-    static Func<MainPageEventPipelineAction, int> RankIntroductions(IEnumerable<MainPageEventPipelineAction> pages, IEnumerable<LiveOpKey> due, int room)
+    static Func<MainPageEventPipelineAction, (int, TimeSpan)> RankIntroductions(IEnumerable<LiveOpKey> due)
     {
-        var waiting = due.Select(static liveOp => (LiveOp: liveOp, VisitsLeft: EventIntroductions.VisitsLeft(liveOp))).ToList();
-        var ranked = pages.Select(static page => page.Introduces).OfType<LiveOpKey>().Distinct().Where(static liveOp => EventIntroductions.IsDue(liveOp))
-            .OrderBy(static liveOp => EventIntroductions.OrderOf(liveOp)).ToList();
-        for (var rank = 0; rank < Math.Min(room, ranked.Count); rank++)
-        {
-            var urgent = waiting.FindAll(item => waiting.Count(other => other.VisitsLeft <= item.VisitsLeft) - MaxOffers * item.VisitsLeft >= room - rank);
-            var latest = urgent.Select(static item => item.VisitsLeft).DefaultIfEmpty(int.MaxValue).Min();
-            var next = ranked[Math.Max(rank, ranked.FindIndex(rank, liveOp => waiting.Exists(item => item.LiveOp == liveOp && item.VisitsLeft <= latest)))];
-            ranked.Remove(next);
-            ranked.Insert(rank, next);
-            waiting.RemoveAll(item => item.LiveOp == next);
-        }
-
-        return page => page.Introduces is { } liveOp && ranked.IndexOf(liveOp) is >= 0 and var rank ? rank : int.MaxValue;
+        var isFull = CountWithoutPlace(due, MaxOffers, ReservedPlaces) > 0;
+        return page => (isFull && EventIntroductions.IsDue(page.Introduces) ? EventIntroductions.VisitsLeft(page.Introduces!.Value) : int.MaxValue,
+            EventIntroductions.OrderOf(page.Introduces));
     }
 
     /// <summary>On the way to a level, the next forced action doesn't wait for the animations before it.</summary>
