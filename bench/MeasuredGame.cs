@@ -87,7 +87,9 @@ sealed class MeasuredGame : IDisposable
     public double Play(Action? input = null)
     {
         var start = Stopwatch.GetTimestamp();
-        input?.Invoke();
+        if (input is not null)
+            SynchronizationContext.Current!.Post(_ => input(), null);
+
         Draw();
         var taken = Stopwatch.GetElapsedTime(start);
         Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, FrameLength - taken.TotalSeconds)));

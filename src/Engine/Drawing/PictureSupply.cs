@@ -13,12 +13,21 @@ sealed class PictureSupply(ArtCache cache)
     /// <summary>While the window keeps its last picture, no time goes into drawing.</summary>
     static readonly TimeSpan timePerHeldPass = TimeSpan.FromMilliseconds(12);
 
+    /// <summary>A frame whose game logic takes longer, such as one that builds a page, has less time for pictures.</summary>
+    static readonly TimeSpan usualLogicTime = TimeSpan.FromMilliseconds(4);
+
     TimeSpan timeLeft;
 
     /// <summary>Null for a picture that must be complete, such as a screenshot.</summary>
     public WindowSurface? Window { get; set; }
 
-    public void RenewTime(bool isHeld = false) => timeLeft = isHeld ? timePerHeldPass : timePerPass;
+    /// <summary>Begins a pass.</summary>
+    /// <param name="frameTime">What the frame has taken so far.</param>
+    public void RenewTime(TimeSpan frameTime, bool isHeld = false)
+    {
+        var usual = isHeld ? timePerHeldPass : timePerPass;
+        timeLeft = frameTime > usualLogicTime ? usual + usualLogicTime - frameTime : usual;
+    }
 
     /// <summary>Leaves this pass no time for painting and uploading.</summary>
     public void EndTime() => timeLeft = TimeSpan.Zero;

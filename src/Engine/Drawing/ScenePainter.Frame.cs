@@ -50,7 +50,7 @@ sealed partial class ScenePainter
             DryRun(PenPass.Prefetch, world, scale, window);
         }
 
-        supply.RenewTime(isHeld: heldSince is not null);
+        supply.RenewTime(world.Runtime.FrameTime, isHeld: heldSince is not null);
         if (heldSince is { } since && Stopwatch.GetElapsedTime(since) > longestHold)
             supply.LiftTimeLimit();
 
@@ -82,7 +82,7 @@ sealed partial class ScenePainter
 
         // Workers paint the texts meanwhile, and no frame pays for both layout and upload.
         if (areTextsLaidOut)
-            supply.RenewTime();
+            supply.RenewTime(world.Runtime.FrameTime);
         else
             supply.EndTime();
 

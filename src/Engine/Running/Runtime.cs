@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Reflection;
 
 namespace Engine;
@@ -20,6 +21,7 @@ public sealed class Runtime
     readonly Dictionary<Type, object> parts = [];
     readonly MainThread mainThread = new();
     float pendingStepSeconds;
+    long? frameStart;
     bool isPaused;
 
     public Runtime(Host host, GameDefinition definition)
@@ -107,6 +109,7 @@ public sealed class Runtime
         if (isPaused || HasEnded)
             return;
 
+        frameStart = Stopwatch.GetTimestamp();
         mainThread.Enter();
         Clock.Advance(Math.Clamp(seconds, 0, LongestFrame));
         TaskClock.FireDueTimers();
@@ -139,6 +142,9 @@ public sealed class Runtime
     /// <summary>Queues input for the next frame.</summary>
     public void HandleInput(InputEvent input) => Pointer.HandleInput(input);
 
+    /// <summary>How long the frame has taken so far, with its game logic.</summary>
+    internal TimeSpan FrameTime => frameStart is { } start ? Stopwatch.GetElapsedTime(start) : TimeSpan.Zero;
+
     /// <summary>Whether there is anything to tap, on a page or in the world. A page that only loads takes no input.</summary>
     internal bool TakesInput => Pointer.Enabled
         && World.Instances.AllOf(typeof(IPointerClick)).Concat(World.Instances.AllOf(typeof(Collider))).Any(static handler => handler.Object.IsActive);
@@ -155,7 +161,10 @@ public sealed class Runtime
     internal bool Draw(SKCanvas canvas, float scale, SKRect? window, WindowSurface? surface)
     {
         Screen.NeedsDrawing = Screen.HasMovedScenery = false;
-        return Part<ScenePainter>().Draw(World, canvas, scale, window, surface);
+        frameStart ??= Stopwatch.GetTimestamp();
+        var isWhole = Part<ScenePainter>().Draw(World, canvas, scale, window, surface);
+        frameStart = null;
+        return isWhole;
     }
 
     /// <summary>The window was minimised, or came back. No frame runs in between.</summary>
