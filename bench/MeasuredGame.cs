@@ -87,11 +87,11 @@ sealed class MeasuredGame : IDisposable
     public double Play(Action? input = null)
     {
         var start = Stopwatch.GetTimestamp();
-        if (input is not null)
-            SynchronizationContext.Current!.Post(_ => input(), null);
-
+        var done = input is null ? Task.CompletedTask
+            : Task.Factory.StartNew(input, CancellationToken.None, TaskCreationOptions.None, TaskScheduler.FromCurrentSynchronizationContext());
         Draw();
         var taken = Stopwatch.GetElapsedTime(start);
+        done.GetAwaiter().GetResult();
         Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, FrameLength - taken.TotalSeconds)));
         return taken.TotalMilliseconds;
     }
