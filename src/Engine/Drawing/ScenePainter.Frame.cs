@@ -14,6 +14,9 @@ sealed partial class ScenePainter
     /// <summary>For laying out the texts of waiting pages.</summary>
     static readonly TimeSpan layoutTimePerFrame = TimeSpan.FromMilliseconds(4);
 
+    /// <summary>Without a GPU drawing takes most of a frame, so one that has taken longer by then leaves it to the next one.</summary>
+    static readonly TimeSpan latestDrawing = TimeSpan.FromMilliseconds(5);
+
     readonly ArtCache cache = new();
     readonly PictureSupply supply;
 
@@ -23,6 +26,9 @@ sealed partial class ScenePainter
     /// <summary>Since when the window has kept its last picture because art is missing.</summary>
     long? heldSince;
 
+    /// <summary>True if this frame or, before drawing, the last one was late. The next one is drawn in any case.</summary>
+    bool isLate;
+
     public int PaintCount => cache.PaintCount;
 
     public int PictureCount => cache.Count;
@@ -31,7 +37,7 @@ sealed partial class ScenePainter
 
     /// <param name="window">The window, seen from the screen's upper left corner, if it shows more than the screen.</param>
     /// <param name="surface">The surface that the canvas belongs to, if it is a window's.</param>
-    /// <returns>False if art is missing, as right after a change of table: the window must keep its last picture.</returns>
+    /// <returns>False if art is missing, as right after a change of table, or the frame is late: the window must keep its last picture.</returns>
     public bool Draw(World world, SKCanvas target, float scale, SKRect? window, WindowSurface? surface)
     {
         var screen = world.Runtime.Screen;
@@ -56,9 +62,11 @@ sealed partial class ScenePainter
 
         // Also in the first frames of a page: knowing its covers keeps what they hide from being drawn.
         var needsRehearsal = surface is not null && framesWithoutPage <= 1;
-        var isWhole = (!needsRehearsal || Rehearse(world, scale, window)) && DrawUncovered(world, target, scale, window);
+        var isWhole = !needsRehearsal || Rehearse(world, scale, window);
+        isLate = isWhole && !isLate && surface is { IsDrawnByProcessor: true } && world.Runtime.FrameTime > latestDrawing;
+        isWhole = isWhole && (isLate || DrawUncovered(world, target, scale, window));
         heldSince = isWhole ? null : heldSince ?? Stopwatch.GetTimestamp();
-        screen.NeedsDrawing |= pen.HasSkippedArt || waiting.Any;
+        screen.NeedsDrawing |= pen.HasSkippedArt || waiting.Any || isLate;
         foreach (var (art, detail) in screen.Expected)
             cache.PaintSoon(art, pen.ArtScale * detail);
 
@@ -67,7 +75,7 @@ sealed partial class ScenePainter
         if (surface is not null)
             ReturnMemory(surface);
 
-        return isWhole;
+        return isWhole && !isLate;
     }
 
     /// <summary>True once all the art that the waiting pages show first is painted and uploaded.</summary>
