@@ -14,7 +14,7 @@ sealed partial class ScenePainter
     /// <summary>For laying out the texts of waiting pages.</summary>
     static readonly TimeSpan layoutTimePerFrame = TimeSpan.FromMilliseconds(4);
 
-    /// <summary>Without a GPU drawing takes most of a frame, so one that has taken longer by then leaves it to the next one.</summary>
+    /// <summary>A frame that has taken longer by then is late.</summary>
     static readonly TimeSpan latestDrawing = TimeSpan.FromMilliseconds(5);
 
     readonly ArtCache cache = new();
@@ -26,8 +26,8 @@ sealed partial class ScenePainter
     /// <summary>Since when the window has kept its last picture because art is missing.</summary>
     long? heldSince;
 
-    /// <summary>True if this frame or, before drawing, the last one was late. The next one is drawn in any case.</summary>
-    bool isLate;
+    /// <summary>How many frames in a row have left their drawing to the next one.</summary>
+    int putOffs;
 
     public int PaintCount => cache.PaintCount;
 
@@ -63,10 +63,11 @@ sealed partial class ScenePainter
         // Also in the first frames of a page: knowing its covers keeps what they hide from being drawn.
         var needsRehearsal = surface is not null && framesWithoutPage <= 1;
         var isWhole = !needsRehearsal || Rehearse(world, scale, window);
-        isLate = isWhole && !isLate && surface is { IsDrawnByProcessor: true } && world.Runtime.FrameTime > latestDrawing;
-        isWhole = isWhole && (isLate || DrawUncovered(world, target, scale, window));
+        var isPutOff = isWhole && surface is { IsDrawnByProcessor: true } && IsBadMoment(world.Runtime.FrameTime);
+        putOffs = isPutOff ? putOffs + 1 : 0;
+        isWhole = isWhole && (isPutOff || DrawUncovered(world, target, scale, window));
         heldSince = isWhole ? null : heldSince ?? Stopwatch.GetTimestamp();
-        screen.NeedsDrawing |= pen.HasSkippedArt || waiting.Any || isLate;
+        screen.NeedsDrawing |= pen.HasSkippedArt || waiting.Any || isPutOff;
         foreach (var (art, detail) in screen.Expected)
             cache.PaintSoon(art, pen.ArtScale * detail);
 
@@ -75,8 +76,14 @@ sealed partial class ScenePainter
         if (surface is not null)
             ReturnMemory(surface);
 
-        return isWhole && !isLate;
+        return isWhole && !isPutOff;
     }
+
+    /// <summary>
+    /// Without a GPU, drawing takes most of a frame and all cores. So a late frame leaves it to the next one, and while
+    /// the workers paint a page, fewer pictures of what is around it do.
+    /// </summary>
+    bool IsBadMoment(TimeSpan frameTime) => (putOffs < 1 && frameTime > latestDrawing) || (putOffs < 2 && waiting.Any && cache.IsPainting);
 
     /// <summary>True once all the art that the waiting pages show first is painted and uploaded.</summary>
     bool PrepareWaitingPages(World world, float scale, SKRect? window)
