@@ -33,7 +33,11 @@ public sealed class ChallengeExhibits : IExhibits
             GameHackController.OpenChallengeLevel(levels.GetPlayableOrderIndexes().Find(index => fits(levels.GetLevelByGivenOrderID(index))));
             var flow = ChallengeModeGamePlayManager.Instance!;
             flow.Run(Continue(flow, then));
-        });
+        },
+        prepare: ReadLevels);
+
+    /// <summary>The calendar, from which a player comes, has read them already.</summary>
+    static void ReadLevels() => ChallengeLevelsContainer.Instance!.GetSelectedList();
 
     static IEnumerator<Wait> Continue(ChallengeModeGamePlayManager flow, Action<ChallengeModeGamePlayManager>? then)
     {

@@ -7,7 +7,7 @@ public sealed class WinStreakExhibits : IExhibits
     [
         Exhibit.InGame("win-streak-offer", AtHome, static () => WinStreakEndlessAdapter.Instance!.ForceOfferWinStreakFromDevelopmentSettings()),
         Exhibit.InGame("win-streak-rules", AtHome, static () => WinStreakOfferCanvas.ShowRules(onClosed: null)),
-        Exhibit.InGame("win-streak-button", AtHome, static () => Manager.DebugJoin(wins: 16, claimedUpTo: 16)),
+        Exhibit.InGame("win-streak-button", AtHome, static () => Manager.DebugIncreaseWinStreak(), prepare: static () => Manager.DebugJoin(wins: 15, claimedUpTo: 16)),
         Ladder("win-streak", wins: 36, claimedUpTo: 32),
         Ladder("win-streak-start", wins: 1, claimedUpTo: 0),
         Ladder("win-streak-top-prize", wins: 50, claimedUpTo: 40),
