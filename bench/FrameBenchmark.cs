@@ -13,8 +13,7 @@ static class FrameBenchmark
     const int Restarts = 11;
     const int SteadyFrames = 300;
 
-    /// <summary>Returns the milliseconds of a bare frame of the fullest table.</summary>
-    public static double Run(MeasuredGame game)
+    public static void Run(MeasuredGame game)
     {
         game.Skip(WarmUpFrames);
         FullTable.Fill();
@@ -32,17 +31,19 @@ static class FrameBenchmark
 
         game.Reload(inLevel: true);
         Report.Check("frames drawn of a still board", CountDrawnFrames(game), "", 0);
-        return bareFrame;
     }
 
-    /// <summary>Only the milliseconds of a bare frame of the fullest table.</summary>
-    public static double MeasureBareFrame(MeasuredGame game)
+    /// <summary>
+    /// The milliseconds of a bare frame of the fullest table at the window's pace. After each pause the driver's threads have to wake up
+    /// again, so it takes longer than one of many in a row.
+    /// </summary>
+    public static double MeasurePacedBareFrame(MeasuredGame game)
     {
         game.Skip(WarmUpFrames);
         FullTable.Fill();
         game.Skip(WarmUpFrames);
         using var drawn = Record(game);
-        return Report.Median(Repeat(Rounds, () => DrawBare(drawn, game.Surface)));
+        return Report.Median([.. Enumerable.Range(0, WarmUpFrames).Select(_ => AtWindowPace(() => DrawBare(drawn, game.Surface)))]);
     }
 
     static double MeasureFrames(string name, MeasuredGame game)

@@ -86,12 +86,19 @@ sealed class MeasuredGame : IDisposable
     /// <param name="input">What the player does in this frame.</param>
     public double Play(Action? input = null)
     {
-        var start = Stopwatch.GetTimestamp();
         var done = input is null ? Task.CompletedTask
             : Task.Factory.StartNew(input, CancellationToken.None, TaskCreationOptions.None, TaskScheduler.FromCurrentSynchronizationContext());
-        Draw();
-        var taken = Stopwatch.GetElapsedTime(start);
+        var taken = AtWindowPace(() => Draw());
         done.GetAwaiter().GetResult();
+        return taken;
+    }
+
+    /// <summary>Waits for the next frame after the work; returns the milliseconds of the work alone.</summary>
+    public static double AtWindowPace(Action work)
+    {
+        var start = Stopwatch.GetTimestamp();
+        work();
+        var taken = Stopwatch.GetElapsedTime(start);
         Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, FrameLength - taken.TotalSeconds)));
         return taken.TotalMilliseconds;
     }

@@ -16,9 +16,10 @@ switch (args)
     case ["frames"]:
         using (var game = new MeasuredGame())
         {
-            var bareFrame = FrameBenchmark.Run(game);
+            FrameBenchmark.Run(game);
             RestBenchmark.Run(game);
             MemoryBenchmark.Run(game);
+            var bareFrame = FrameBenchmark.MeasurePacedBareFrame(game);
             CaptureBenchmark.Run(game, bareFrame);
             ScreenBenchmark.Run(game, bareFrame, names: []);
         }
@@ -26,11 +27,11 @@ switch (args)
         break;
     case ["screens", .. var names]:
         using (var game = new MeasuredGame())
-            ScreenBenchmark.Run(game, FrameBenchmark.MeasureBareFrame(game), names);
+            ScreenBenchmark.Run(game, FrameBenchmark.MeasurePacedBareFrame(game), names);
         break;
     case ["backup"]:
         using (var game = new MeasuredGame())
-            CaptureBenchmark.Run(game, FrameBenchmark.MeasureBareFrame(game));
+            CaptureBenchmark.Run(game, FrameBenchmark.MeasurePacedBareFrame(game));
         break;
     case ["memory"]:
         using (var game = new MeasuredGame())

@@ -15,7 +15,10 @@ sealed partial class ScenePainter
     static readonly TimeSpan layoutTimePerFrame = TimeSpan.FromMilliseconds(4);
 
     /// <summary>A frame that has taken longer by then is late.</summary>
-    static readonly TimeSpan latestDrawing = TimeSpan.FromMilliseconds(5);
+    static readonly TimeSpan latestDrawing = TimeSpan.FromMilliseconds(4);
+
+    /// <summary>The picture still moves as often as it does at rest.</summary>
+    const int PutOffsAtMost = 2;
 
     readonly ArtCache cache = new();
     readonly PictureSupply supply;
@@ -47,7 +50,8 @@ sealed partial class ScenePainter
         calmFrames = hasNewArt || IsPainting ? 0 : calmFrames + 1;
         framesWithoutPage = hasNewArt || waiting.Any || heldSince is not null ? 0 : framesWithoutPage + 1;
         waiting.IsEnabled |= surface is not null;
-        if (surface is null || (waiting.Any && PrepareWaitingPages(world, scale, window)))
+        var isDrawnByProcessor = surface is { IsDrawnByProcessor: true };
+        if (surface is null || (waiting.Any && PrepareWaitingPages(world, scale, window, hasTime: !isDrawnByProcessor || putOffs < PutOffsAtMost)))
             waiting.ShowAll();
 
         if (hasNewArt && !waiting.Any)
@@ -63,7 +67,7 @@ sealed partial class ScenePainter
         // Also in the first frames of a page: knowing its covers keeps what they hide from being drawn.
         var needsRehearsal = surface is not null && framesWithoutPage <= 1;
         var isWhole = !needsRehearsal || Rehearse(world, scale, window);
-        var isPutOff = isWhole && surface is { IsDrawnByProcessor: true } && IsBadMoment(world.Runtime.FrameTime);
+        var isPutOff = isWhole && isDrawnByProcessor && IsBadMoment(world.Runtime.FrameTime);
         putOffs = isPutOff ? putOffs + 1 : 0;
         isWhole = isWhole && (isPutOff || DrawUncovered(world, target, scale, window));
         heldSince = isWhole ? null : heldSince ?? Stopwatch.GetTimestamp();
@@ -80,13 +84,14 @@ sealed partial class ScenePainter
     }
 
     /// <summary>
-    /// Without a GPU, drawing takes most of a frame and all cores. So a late frame leaves it to the next one, and while
-    /// the workers paint a page, fewer pictures of what is around it do.
+    /// Without a GPU, drawing takes most of a frame and all cores. So a late frame leaves it to the next one, and while a page is
+    /// being prepared, fewer pictures of what is around it do.
     /// </summary>
-    bool IsBadMoment(TimeSpan frameTime) => (putOffs < 1 && frameTime > latestDrawing) || (putOffs < 2 && waiting.Any && cache.IsPainting);
+    bool IsBadMoment(TimeSpan frameTime) => waiting.Any ? putOffs < PutOffsAtMost : putOffs == 0 && frameTime > latestDrawing;
 
     /// <summary>True once all the art that the waiting pages show first is painted and uploaded.</summary>
-    bool PrepareWaitingPages(World world, float scale, SKRect? window)
+    /// <param name="hasTime">False only keeps what is ready from being evicted.</param>
+    bool PrepareWaitingPages(World world, float scale, SKRect? window, bool hasTime)
     {
         // The frame that has built a page has done enough.
         if (waiting.HasNewPage)
@@ -96,14 +101,14 @@ sealed partial class ScenePainter
         }
 
         // Workers paint the texts meanwhile, and no frame pays for both layout and upload.
-        if (areTextsLaidOut)
-            supply.RenewTime(world.Runtime.FrameTime);
+        if (areTextsLaidOut && hasTime)
+            supply.RenewTime(world.Runtime.FrameTime, isHeld: supply.Window!.IsDrawnByProcessor);
         else
             supply.EndTime();
 
-        pen.LayoutTimeLeft = layoutTimePerFrame;
+        pen.LayoutTimeLeft = hasTime ? layoutTimePerFrame : TimeSpan.Zero;
         DryRun(PenPass.Prepare, world, scale, window);
-        areTextsLaidOut = pen.LayoutTimeLeft > TimeSpan.Zero;
+        areTextsLaidOut = hasTime ? pen.LayoutTimeLeft > TimeSpan.Zero : areTextsLaidOut;
         return !pen.HasSkippedArt;
     }
 
