@@ -32,6 +32,9 @@ sealed partial class ScenePainter
     /// <summary>How many frames in a row have left their drawing to the next one.</summary>
     int putOffs;
 
+    /// <summary>The pixels of the last picture. A window of another size has none that it could keep.</summary>
+    SKRectI drawnPixels;
+
     public int PaintCount => cache.PaintCount;
 
     public int PictureCount => cache.Count;
@@ -67,8 +70,8 @@ sealed partial class ScenePainter
         // Also in the first frames of a page: knowing its covers keeps what they hide from being drawn.
         var needsRehearsal = surface is not null && framesWithoutPage <= 1;
         var isWhole = !needsRehearsal || Rehearse(world, scale, window);
-        var isPutOff = isWhole && isDrawnByProcessor && IsBadMoment(world.Runtime.FrameTime);
-        putOffs = isPutOff ? putOffs + 1 : 0;
+        var isPutOff = isWhole && isDrawnByProcessor && target.DeviceClipBounds == drawnPixels && IsBadMoment(world.Runtime.FrameTime);
+        (putOffs, drawnPixels) = (isPutOff ? putOffs + 1 : 0, target.DeviceClipBounds);
         isWhole = isWhole && (isPutOff || DrawUncovered(world, target, scale, window));
         heldSince = isWhole ? null : heldSince ?? Stopwatch.GetTimestamp();
         screen.NeedsDrawing |= pen.HasSkippedArt || waiting.Any || isPutOff;

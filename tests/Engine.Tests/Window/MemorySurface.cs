@@ -9,6 +9,11 @@ sealed class MemorySurface(int width, int height) : WindowSurface
 
     public override string Name => "Memory";
 
+    /// <summary>As with a GPU, unless a test sets it.</summary>
+    public override bool IsDrawnByProcessor => DrawnByProcessor;
+
+    public bool DrawnByProcessor { get; init; }
+
     public override SKSurface Layer { get; } = SKSurface.Create(new SKImageInfo(width, height));
 
     public SKColor At(int x, int y)

@@ -59,6 +59,39 @@ public sealed class SkippedArtTests
         bool Draw() => game.Runtime.Draw(surface.Begin(default), 1, window: null, surface);
     }
 
+    [Theory]
+    [InlineData(true, false, true)]
+    [InlineData(false, true, true)]
+    public void Without_a_GPU_a_late_frame_leaves_its_drawing_to_the_next_one(bool isDrawnByProcessor, params bool[] areShown)
+    {
+        using var surface = new MemorySurface(100, 100) { DrawnByProcessor = isDrawnByProcessor };
+        using var game = Stage.Play(static scene => scene.Add<Slow>());
+        Draw();
+
+        Assert.Equal(areShown, (bool[])[Draw(), Draw()]);
+
+        bool Draw()
+        {
+            game.Frame();
+            return game.Runtime.Draw(surface.Begin(default), 1, window: null, surface);
+        }
+    }
+
+    [Fact]
+    public void A_frame_with_slow_logic_leaves_small_art_to_the_workers()
+    {
+        using var surface = new MemorySurface(100, 100);
+        using var game = Stage.Play(static scene => scene.Add<Slow>());
+        var painter = 0;
+        game.Frame();
+        Picture.Add(Canvas.Add("page"), new SmallArt(() => painter = Environment.CurrentManagedThreadId));
+
+        Assert.False(game.Runtime.Draw(surface.Begin(default), 1, window: null, surface));
+
+        Assert.True(SpinWait.SpinUntil(() => painter != 0, TimeSpan.FromSeconds(20)));
+        Assert.NotEqual(Environment.CurrentManagedThreadId, painter);
+    }
+
     [Fact]
     public void Every_frame_is_shown_while_the_border_of_a_wide_window_is_dragged()
     {
@@ -84,6 +117,18 @@ public sealed class SkippedArtTests
         public Art Around(SKSize window) => new Ground(window);
 
         public override void Paint(SKCanvas canvas) => canvas.Clear(SKColors.Red);
+    }
+
+    sealed class Slow : Component
+    {
+        protected override void EachFrame() => Thread.Sleep(20);
+    }
+
+    sealed record SmallArt(Action Painting) : Art
+    {
+        public override SKSize Size => new(50, 50);
+
+        public override void Paint(SKCanvas canvas) => Painting();
     }
 
     sealed record SlowArt(ManualResetEventSlim MayPaint) : Art
