@@ -32,6 +32,9 @@ sealed partial class ScenePainter
     /// <summary>How many frames in a row have left their drawing to the next one.</summary>
     int putOffs;
 
+    /// <summary>True if the last frame had all its art and was only late, so that this one can draw at once.</summary>
+    bool isRehearsed;
+
     /// <summary>The pixels of the last picture. A window of another size has none that it could keep.</summary>
     SKRectI drawnPixels;
 
@@ -68,10 +71,11 @@ sealed partial class ScenePainter
             supply.LiftTimeLimit();
 
         // Also in the first frames of a page: knowing its covers keeps what they hide from being drawn.
-        var needsRehearsal = surface is not null && framesWithoutPage <= 1;
+        var needsRehearsal = surface is not null && framesWithoutPage <= 1 && !isRehearsed;
         var isWhole = !needsRehearsal || Rehearse(world, scale, window);
         var isPutOff = isWhole && isDrawnByProcessor && target.DeviceClipBounds == drawnPixels && IsBadMoment(world.Runtime.FrameTime);
         (putOffs, drawnPixels) = (isPutOff ? putOffs + 1 : 0, target.DeviceClipBounds);
+        isRehearsed = isPutOff && !waiting.Any;
         isWhole = isWhole && (isPutOff || DrawUncovered(world, target, scale, window));
         heldSince = isWhole ? null : heldSince ?? Stopwatch.GetTimestamp();
         screen.NeedsDrawing |= pen.HasSkippedArt || waiting.Any || isPutOff;
