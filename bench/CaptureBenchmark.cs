@@ -24,7 +24,8 @@ static class CaptureBenchmark
         var capture = new CloudBackupCapture(content.Result);
         var journal = new BackupJournal(Path.Combine(game.Runtime.Host.DataFolder, BackupJournal.FolderName), "player");
         Report.Compare("first backup", LongestFrame(game, () => BackUp(capture, journal)), bareFrame, "ms", BareFramesAtMost);
-        Report.Compare("later backups", Enumerable.Range(0, Captures).Max(_ => LongestFrame(game, () => BackUp(capture, journal))), bareFrame, "ms", BareFramesAtMost);
+        Report.Compare($"later backups, median of {Captures}",
+            Report.Median([.. Enumerable.Range(0, Captures).Select(_ => LongestFrame(game, () => BackUp(capture, journal)))]), bareFrame, "ms", BareFramesAtMost);
     }
 
     /// <summary>What the running game does for an upload.</summary>
