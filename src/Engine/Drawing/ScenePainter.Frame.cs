@@ -57,6 +57,7 @@ sealed partial class ScenePainter
         framesWithoutPage = hasNewArt || waiting.Any || heldSince is not null ? 0 : framesWithoutPage + 1;
         waiting.IsEnabled |= surface is not null;
         var isDrawnByProcessor = surface is { IsDrawnByProcessor: true };
+        var hadWaitingPage = waiting.Any;
         if (surface is null || (waiting.Any && PrepareWaitingPages(world, scale, window, hasTime: !isDrawnByProcessor || putOffs < PutOffsAtMost)))
             waiting.ShowAll();
 
@@ -73,10 +74,12 @@ sealed partial class ScenePainter
         // Also in the first frames of a page: knowing its covers keeps what they hide from being drawn.
         var needsRehearsal = surface is not null && framesWithoutPage <= 1 && !isRehearsed;
         var isWhole = !needsRehearsal || Rehearse(world, scale, window);
-        var isPutOff = isWhole && isDrawnByProcessor && target.DeviceClipBounds == drawnPixels && IsBadMoment(world.Runtime.FrameTime);
-        (putOffs, drawnPixels) = (isPutOff ? putOffs + 1 : 0, target.DeviceClipBounds);
-        isRehearsed = isPutOff && !waiting.Any;
+        var isPutOff = isWhole && isDrawnByProcessor && target.DeviceClipBounds == drawnPixels && IsBadMoment(world.Runtime.FrameTime, hadWaitingPage);
+        (putOffs, isRehearsed) = (isPutOff ? putOffs + 1 : 0, isPutOff && !waiting.Any);
         isWhole = isWhole && (isPutOff || DrawUncovered(world, target, scale, window));
+        if (isWhole && !isPutOff)
+            drawnPixels = target.DeviceClipBounds;
+
         heldSince = isWhole ? null : heldSince ?? Stopwatch.GetTimestamp();
         screen.NeedsDrawing |= pen.HasSkippedArt || waiting.Any || isPutOff;
         foreach (var (art, detail) in screen.Expected)
@@ -94,7 +97,9 @@ sealed partial class ScenePainter
     /// Without a GPU, drawing takes most of a frame and all cores. So a late frame leaves it to the next one, and while a page is
     /// being prepared, fewer pictures of what is around it do.
     /// </summary>
-    bool IsBadMoment(TimeSpan frameTime) => waiting.Any ? putOffs < PutOffsAtMost : putOffs == 0 && frameTime > latestDrawing;
+    /// <param name="hadWaitingPage">If it waits no longer, this frame has taken its last steps.</param>
+    bool IsBadMoment(TimeSpan frameTime, bool hadWaitingPage) =>
+        waiting.Any ? putOffs < PutOffsAtMost : frameTime > latestDrawing && (putOffs == 0 || hadWaitingPage);
 
     /// <summary>True once all the art that the waiting pages show first is painted and uploaded.</summary>
     /// <param name="hasTime">False only keeps what is ready from being evicted.</param>
