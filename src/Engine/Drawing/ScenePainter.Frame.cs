@@ -29,7 +29,7 @@ sealed partial class ScenePainter
     /// <summary>Since when the window has kept its last picture because art is missing.</summary>
     long? heldSince;
 
-    /// <summary>How many frames in a row have left their drawing to the next one.</summary>
+    /// <summary>How many frames have left their drawing to the next one since the last picture.</summary>
     int putOffs;
 
     /// <summary>The pixels of the last picture. A window of another size has none that it could keep.</summary>
@@ -67,13 +67,20 @@ sealed partial class ScenePainter
         if (heldSince is { } since && Stopwatch.GetElapsedTime(since) > longestHold)
             supply.LiftTimeLimit();
 
-        // Also in the first frames of a page: knowing its covers keeps what they hide from being drawn.
-        var needsRehearsal = surface is not null && framesWithoutPage <= 1;
+        // Also in the first frames of a page: knowing its covers keeps what they hide from being drawn. In a frame that isn't drawn, it
+        // keeps the art on the screen from being evicted.
+        var mayPutOff = isDrawnByProcessor && target.DeviceClipBounds == drawnPixels;
+        var needsRehearsal = surface is not null && (framesWithoutPage <= 1 || (mayPutOff && IsBadMoment(world.Runtime.FrameTime)));
         var isWhole = !needsRehearsal || Rehearse(world, scale, window);
-        var isPutOff = isWhole && isDrawnByProcessor && target.DeviceClipBounds == drawnPixels && IsBadMoment(world.Runtime.FrameTime);
-        (putOffs, drawnPixels) = (isPutOff ? putOffs + 1 : 0, target.DeviceClipBounds);
-        isWhole = isWhole && (isPutOff || DrawUncovered(world, target, scale, window));
-        heldSince = isWhole ? null : heldSince ?? Stopwatch.GetTimestamp();
+        var isPutOff = isWhole && needsRehearsal && mayPutOff && IsBadMoment(world.Runtime.FrameTime);
+        var isDrawn = isWhole && !isPutOff && DrawUncovered(world, target, scale, window);
+        if (isDrawn)
+            (heldSince, putOffs, drawnPixels) = (null, 0, target.DeviceClipBounds);
+        else if (isPutOff)
+            putOffs++;
+        else
+            heldSince ??= Stopwatch.GetTimestamp();
+
         screen.NeedsDrawing |= pen.HasSkippedArt || waiting.Any || isPutOff;
         foreach (var (art, detail) in screen.Expected)
             cache.PaintSoon(art, pen.ArtScale * detail);
@@ -83,7 +90,7 @@ sealed partial class ScenePainter
         if (surface is not null)
             ReturnMemory(surface);
 
-        return isWhole && !isPutOff;
+        return isDrawn;
     }
 
     /// <summary>

@@ -56,11 +56,12 @@ sealed unsafe class GpuSurface : WindowSurface
         drawing.SetResourceCacheLimit(BudgetBytes);
         WarmUpSteps = ShaderWarmUp.CreateSteps();
         Name = Ask(RendererName);
+        IsDrawnByProcessor = Array.Exists(renderersWithoutGpu, name => Name.Contains(name, StringComparison.OrdinalIgnoreCase));
     }
 
     public override string Name { get; }
 
-    public override bool IsDrawnByProcessor => Array.Exists(renderersWithoutGpu, name => Name.Contains(name, StringComparison.OrdinalIgnoreCase));
+    public override bool IsDrawnByProcessor { get; }
 
     public override SKSurface? Layer => layer ??= CreateLayer();
 
