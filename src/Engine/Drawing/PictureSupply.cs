@@ -16,6 +16,9 @@ sealed class PictureSupply(ArtCache cache)
     /// <summary>A frame whose game logic takes longer, such as one that builds a page, has less time for pictures.</summary>
     static readonly TimeSpan usualLogicTime = TimeSpan.FromMilliseconds(4);
 
+    /// <summary>For uploading, so that art also appears if the game logic is slow in every frame.</summary>
+    static readonly TimeSpan leastTime = TimeSpan.FromMilliseconds(0.5);
+
     TimeSpan timeLeft;
 
     /// <summary>Null for a picture that must be complete, such as a screenshot.</summary>
@@ -26,7 +29,7 @@ sealed class PictureSupply(ArtCache cache)
     public void RenewTime(TimeSpan frameTime, bool isHeld = false)
     {
         var usual = isHeld ? timePerHeldPass : timePerPass;
-        timeLeft = frameTime > usualLogicTime ? usual + usualLogicTime - frameTime : usual;
+        timeLeft = TimeSpan.FromTicks(Math.Clamp((usual + usualLogicTime - frameTime).Ticks, leastTime.Ticks, usual.Ticks));
     }
 
     /// <summary>Leaves this pass no time for painting and uploading.</summary>
@@ -44,7 +47,7 @@ sealed class PictureSupply(ArtCache cache)
         if (cache.IsReady(art, scale))
             return Upload(cache.Get(art, scale));
 
-        if (!HasTimeLimit || (paintsSmall && timeLeft > TimeSpan.Zero && IsSmall(art, scale)))
+        if (!HasTimeLimit || (paintsSmall && timeLeft > leastTime && IsSmall(art, scale)))
             return GetAtOnce(art, scale);
 
         cache.PaintSoon(art, scale, isUrgent: true);

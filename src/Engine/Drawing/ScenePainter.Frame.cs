@@ -29,7 +29,7 @@ sealed partial class ScenePainter
     /// <summary>Since when the window has kept its last picture because art is missing.</summary>
     long? heldSince;
 
-    /// <summary>How many frames in a row have left their drawing to the next one.</summary>
+    /// <summary>How many frames have left their drawing to the next one since the last picture.</summary>
     int putOffs;
 
     /// <summary>True if the last frame had all its art and was only late, so that this one can draw at once.</summary>
@@ -71,16 +71,22 @@ sealed partial class ScenePainter
         if (heldSince is { } since && Stopwatch.GetElapsedTime(since) > longestHold)
             supply.LiftTimeLimit();
 
-        // Also in the first frames of a page: knowing its covers keeps what they hide from being drawn.
-        var needsRehearsal = surface is not null && framesWithoutPage <= 1 && !isRehearsed;
+        // Also in the first frames of a page: knowing its covers keeps what they hide from being drawn. In a frame that isn't drawn, it
+        // keeps the art on the screen from being evicted.
+        var mayPutOff = isDrawnByProcessor && target.DeviceClipBounds == drawnPixels;
+        var needsRehearsal = surface is not null
+            && ((framesWithoutPage <= 1 && !isRehearsed) || (mayPutOff && IsBadMoment(world.Runtime.FrameTime, hadWaitingPage)));
         var isWhole = !needsRehearsal || Rehearse(world, scale, window);
-        var isPutOff = isWhole && isDrawnByProcessor && target.DeviceClipBounds == drawnPixels && IsBadMoment(world.Runtime.FrameTime, hadWaitingPage);
-        (putOffs, isRehearsed) = (isPutOff ? putOffs + 1 : 0, isPutOff && !waiting.Any);
-        isWhole = isWhole && (isPutOff || DrawUncovered(world, target, scale, window));
-        if (isWhole && !isPutOff)
-            drawnPixels = target.DeviceClipBounds;
+        var isPutOff = isWhole && needsRehearsal && mayPutOff && IsBadMoment(world.Runtime.FrameTime, hadWaitingPage);
+        isRehearsed = isPutOff && !waiting.Any;
+        var isDrawn = isWhole && !isPutOff && DrawUncovered(world, target, scale, window);
+        if (isDrawn)
+            (heldSince, putOffs, drawnPixels) = (null, 0, target.DeviceClipBounds);
+        else if (isPutOff)
+            putOffs++;
+        else
+            heldSince ??= Stopwatch.GetTimestamp();
 
-        heldSince = isWhole ? null : heldSince ?? Stopwatch.GetTimestamp();
         screen.NeedsDrawing |= pen.HasSkippedArt || waiting.Any || isPutOff;
         foreach (var (art, detail) in screen.Expected)
             cache.PaintSoon(art, pen.ArtScale * detail);
@@ -90,7 +96,7 @@ sealed partial class ScenePainter
         if (surface is not null)
             ReturnMemory(surface);
 
-        return isWhole && !isPutOff;
+        return isDrawn;
     }
 
     /// <summary>

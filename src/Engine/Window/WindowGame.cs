@@ -134,10 +134,10 @@ sealed unsafe class WindowGame : IDisposable
         if (!isOutdated && !rate.IsDue(now) || window.IsCovered)
             return false;
 
-        rate.NotePicture(now);
         if (!picture.Draw(window.Surface.Begin(window.Pixels), window.Surface, runtime, now))
             return false;
 
+        rate.NotePicture(now);
         if (drawnFrames == 0)
             window.Show();
 

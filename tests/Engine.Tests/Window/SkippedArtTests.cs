@@ -93,6 +93,61 @@ public sealed class SkippedArtTests
     }
 
     [Fact]
+    public void Translucent_art_appears_also_if_the_game_logic_is_slow_in_every_frame()
+    {
+        using var surface = new MemorySurface(100, 100);
+        using var game = Stage.Play(static scene =>
+        {
+            scene.Add<Slow>();
+            var picture = Picture.Add(Canvas.Add("page"), new Block(SKColors.Red, 400, 400));
+            picture.Object.Transform.PlaceAt(0, 0, 400, 400);
+            picture.Color = SKColors.White.WithAlpha(128);
+        });
+
+        Assert.True(SpinWait.SpinUntil(() => DrawFrame(game, surface) && surface.At(50, 50).Red > 0, TimeSpan.FromSeconds(5)));
+    }
+
+    [Fact]
+    public void A_late_frame_keeps_all_art_that_is_on_the_screen()
+    {
+        using var surface = new MemorySurface(100, 100) { DrawnByProcessor = true };
+        using var game = Stage.Play(static scene =>
+        {
+            scene.Add<Slow>();
+            for (byte shade = 0; shade < 6; shade++)
+                Picture.Add(Canvas.Add("page"), new Block(new SKColor(shade, 0, 0), Screen.Width, Screen.Height));
+        });
+        var painter = game.Runtime.Part<ScenePainter>();
+        Assert.True(SpinWait.SpinUntil(() => DrawFrame(game, surface) && !painter.IsPainting, TimeSpan.FromSeconds(20)));
+        var painted = painter.PaintCount;
+
+        for (var frame = 0; frame < 6; frame++)
+            DrawFrame(game, surface);
+
+        Assert.Equal(painted, painter.PaintCount);
+    }
+
+    [Fact]
+    public void Without_a_GPU_large_art_that_changes_in_every_slow_frame_is_shown_now_and_then()
+    {
+        using var surface = new MemorySurface(100, 100) { DrawnByProcessor = true };
+        Picture picture = null!;
+        using var game = Stage.Play(scene =>
+        {
+            scene.Add<Slow>();
+            picture = Picture.Add(Canvas.Add("page"), new Block(SKColors.Red, 400, 400));
+        });
+        DrawFrame(game, surface);
+        var side = 400;
+
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            picture.Art = new Block(SKColors.Red, ++side, 400);
+            return DrawFrame(game, surface);
+        }, TimeSpan.FromSeconds(3)));
+    }
+
+    [Fact]
     public void Every_frame_is_shown_while_the_border_of_a_wide_window_is_dragged()
     {
         using var surface = new MemorySurface(1000, 480);
@@ -106,6 +161,12 @@ public sealed class SkippedArtTests
         }
 
         bool Draw(float width) => game.Runtime.Draw(surface.Begin(default), 0.25f, SKRect.Create(width, Screen.Height), surface);
+    }
+
+    static bool DrawFrame(HeadlessGame game, MemorySurface surface)
+    {
+        game.Frame();
+        return game.Runtime.Draw(surface.Begin(default), 1, window: null, surface);
     }
 
     sealed record Ground(SKSize Area) : Art, IExtendsPastScreen

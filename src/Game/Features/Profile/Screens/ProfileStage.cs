@@ -6,6 +6,8 @@ public sealed class ProfileStage : Component
     public const float PopupWidth = 1000;
 
     const float Margin = 18;
+
+    /// <summary>If they were wider, the curtains would be painted a second time, at twice the size.</summary>
     const float ClosedCurtainScale = 1.6f;
     const float CurtainSeconds = 0.7f;
     const float CurtainDelaySeconds = 0.15f;
