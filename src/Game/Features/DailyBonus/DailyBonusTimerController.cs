@@ -28,7 +28,8 @@ public sealed class DailyBonusTimerController : Component
     }
 
     /// <summary>The date differs from the claim day, in either direction, and the day hasn't turned yet.</summary>
-    public bool IsDayOver => State.GetString(LastDayKey) is not "" and var lastDay && TimeConverter.Parse(lastDay, UnreadableDateHours).Date != CloudEventClock.Today;
+    public bool IsDayOver =>
+        State.GetString(LastDayKey) is not "" and var lastDay && TimeConverter.Parse(lastDay, UnreadableDateHours).Date != CloudEventClock.Today;
 
     /// <summary>Turns the day if it is over. The very first check only stores the date.</summary>
     public void CheckCurrentDay()
