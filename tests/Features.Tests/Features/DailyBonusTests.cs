@@ -46,6 +46,19 @@ public sealed class DailyBonusTests
     }
 
     [Fact]
+    public void The_home_button_offers_the_new_days_gifts_at_midnight()
+    {
+        using var level = new PlayedLevel(player with { Time = "Monday 23:50" });
+        var button = The<DailyBonusButtonController>()!;
+        Assert.All(Enumerable.Range(0, 5), static index => Assert.True(Claim(index)));
+        level.Advance(1.5f);
+        Assert.Equal(("", HomeFace.Running), ($"{button.Button.Alert.Text}", button.Face));
+        level.Host.Utc += TimeSpan.FromMinutes(20);
+        level.Advance(1.5f);
+        Assert.Equal(("5", HomeFace.Ready), ($"{button.Button.Alert.Text}", button.Face));
+    }
+
+    [Fact]
     public void A_wait_that_began_while_the_clock_was_ahead_is_over_once_it_is_right()
     {
         using var level = new PlayedLevel(player);

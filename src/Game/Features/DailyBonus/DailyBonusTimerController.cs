@@ -27,15 +27,19 @@ public sealed class DailyBonusTimerController : Component
         }
     }
 
-    /// <summary>Turns the day when the date differs from the claim day, in either direction. The very first check only stores the date.</summary>
+    /// <summary>The date differs from the claim day, in either direction, and the day hasn't turned yet.</summary>
+    public bool IsDayOver =>
+        State.GetString(LastDayKey) is not "" and var lastDay && TimeConverter.Parse(lastDay, UnreadableDateHours).Date != CloudEventClock.Today;
+
+    /// <summary>Turns the day if it is over. The very first check only stores the date.</summary>
     public void CheckCurrentDay()
     {
-        var lastDay = State.GetString(LastDayKey);
-        if (lastDay != "" && TimeConverter.Parse(lastDay, UnreadableDateHours).Date == CloudEventClock.Today)
+        var isOver = IsDayOver;
+        if (!isOver && State.GetString(LastDayKey) != "")
             return;
 
         State.SetString(LastDayKey, CloudEventClock.NowEnUs);
-        if (lastDay == "")
+        if (!isOver)
             return;
 
         State.ResetDailyBonus();

@@ -24,9 +24,10 @@ public sealed class DailyBonusButtonController : HomeEventButton
             return;
         }
 
-        // Only the open screen ends a wait that is over.
-        Phrase wait = state.IsTimerActive ? DailyBonusTimerController.Instance!.GetDurationTime("") : "";
-        var index = state.GetCurrentBonusIndex();
+        // Only the open screen ends a wait or a day that is over.
+        var timer = DailyBonusTimerController.Instance!;
+        Phrase wait = state.IsTimerActive && !timer.IsDayOver ? timer.GetDurationTime("") : "";
+        var index = timer.IsDayOver ? DailyBonusClaimPersistence.HighestBonusIndexOf(CloudEventClock.Today.Ticks) : state.GetCurrentBonusIndex();
         var linkedLeft = index >= 0 ? Math.Max(0, DailyBonusController.LinkedBonusCount - index) : 0;
         UpdateNotificationText(linkedLeft + (wait.IsEmpty ? 1 : 0));
         if (!state.IsTimerActive || index < DailyBonusController.LinkedBonusCount)
