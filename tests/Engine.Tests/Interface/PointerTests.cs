@@ -120,9 +120,10 @@ public sealed class PointerTests : WithoutErrors
             scene.Add<Watcher>(watcher => watcher.Log = log);
         });
 
-        // Two taps within one slow frame.
+        // Two taps within one slow frame, with the way between them.
         foreach (var x in new[] { 540f, 100f })
         {
+            game.Runtime.HandleInput(new InputEvent(InputKind.Move, new Vector2(x, 960)));
             game.Runtime.HandleInput(new InputEvent(InputKind.Press, new Vector2(x, 960)));
             game.Runtime.HandleInput(new InputEvent(InputKind.Release, new Vector2(x, 960)));
         }

@@ -50,8 +50,9 @@ sealed class PointerState(World world)
         WasPressed = false;
         WasReleased = false;
 
-        // Two taps within one slow frame are spread over two frames, or the board would miss one.
-        while (waiting.TryPeek(out var input) && !(WasReleased && input.Kind == InputKind.Press))
+        // Two taps within one slow frame are spread over two frames, or the board would miss one. The way between them waits too, or the
+        // board would look for the first one where the pointer went afterwards.
+        while (waiting.TryPeek(out var input) && !(WasReleased && input.Kind == InputKind.Press) && !(WasPressed && input.Kind == InputKind.Move))
         {
             waiting.Dequeue();
             if (Enabled)
