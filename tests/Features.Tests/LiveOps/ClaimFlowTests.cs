@@ -130,6 +130,25 @@ public sealed class ClaimFlowTests
         level.IgnoreErrors();
     }
 
+    /// <summary>The gold would be thrown away at the end, but "claimed" would stay.</summary>
+    [Fact]
+    public void While_another_program_holds_the_save_no_reward_is_paid_and_none_is_lost()
+    {
+        using var level = new PlayedLevel(player);
+        Save.SaveRewardData("Test");
+        using (new FileStream(Path.Combine(level.Host.Folder, "GameData.qmar"), FileMode.Open, FileAccess.Read, FileShare.None))
+            level.Kill();
+
+        Assert.True(Save.IsTemporaryRecovery);
+        level.Tap(The<DailyBonusButtonController>()!);
+        level.Tap("CLAIM");
+        level.IgnoreErrors();
+        level.Restart();
+        level.Tap(The<DailyBonusButtonController>()!);
+        level.Tap("CLAIM");
+        Assert.Equal(120, Gold);
+    }
+
     /// <summary>They don't tell which claims were shown.</summary>
     [Fact]
     public void A_payment_interrupted_under_an_earlier_version_is_reported_once()

@@ -77,7 +77,7 @@ partial class SaveLoadController
             RecordSaveCompletion();
             RecordCloudCommit(gameData!.SaveRevision, TakeCloudPriority());
             saveHealth.RecordSave(started, SaveHealthSink, lastWriteReport);
-            return true;
+            return !Unwritten.IsSaveHeld;
         }
         catch (Exception error)
         {

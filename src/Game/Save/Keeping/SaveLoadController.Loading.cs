@@ -96,6 +96,13 @@ partial class SaveLoadController
             HasUnwrittenProgress = true;
             found = whole;
         }
+        catch (IOException error) when (Unwritten.LastScene is not null && SaveRecoveryArchive.IsUnavailable(error))
+        {
+            Log.Warning($"The save can't be read now; going on with what the last scene had: {error.Message}");
+            CloudCommittedRevision = Unwritten.RevisionOnDisk;
+            HasUnwrittenProgress = true;
+            found = Unwritten.LastScene;
+        }
 
         return found is not null;
     }

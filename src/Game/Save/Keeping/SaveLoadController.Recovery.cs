@@ -16,6 +16,12 @@ partial class SaveLoadController
         NextTableTransition.SmallestVudoIndexKey,
     ];
 
+    /// <summary>
+    /// Preferences name the revision after which a payment or a trade of hearts is saved. The player's own save must never look as if it held
+    /// one of a temporary save.
+    /// </summary>
+    const int RevisionsThrownAway = 1_000_000;
+
     bool localRecovery;
     bool wasReloaded;
 
@@ -177,6 +183,12 @@ partial class SaveLoadController
         root.MigrationSourceFingerprint = null;
         root.LocalRecoveryTargetStage = 0;
         gameData = root;
+        if (!IsTemporaryRecovery && Facade.FileExists(MainFile))
+        {
+            Unwritten.IsSaveHeld = true;
+            root.SaveRevision += RevisionsThrownAway;
+        }
+
         Facade = Unwritten.OpenThrowAwayStore();
         try
         {

@@ -61,7 +61,7 @@ partial class SaveLoadController
     void KeepForNextScene()
     {
         StoreCurrentLevel(gameData!.Player);
-        (Unwritten.Root, Unwritten.RevisionOnDisk) = (gameData, CloudCommittedRevision);
+        Unwritten.Root = gameData;
     }
 
     /// <summary>Stores the current level in the player record and returns an action that undoes this.</summary>

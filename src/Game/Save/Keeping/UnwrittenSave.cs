@@ -15,6 +15,9 @@ sealed class UnwrittenSave : IDisposable
 
     public GameData? Root { get; set; }
 
+    /// <summary>The save as the last scene left it, in case that another program holds the file while the next one begins. Null if it was replaced.</summary>
+    public GameData? LastScene { get; set; }
+
     /// <inheritdoc cref="SaveLoadController.CloudCommittedRevision"/>
     public long RevisionOnDisk { get; set; }
 
@@ -24,6 +27,12 @@ sealed class UnwrittenSave : IDisposable
     /// <summary>The player's own folder can't be used until the program ends.</summary>
     public bool IsTemporary { get; private set; }
 
+    /// <summary>
+    /// The player's save is whole, but another program held it. Preferences and other files stay, so nothing may be marked as paid there that
+    /// only the temporary save holds.
+    /// </summary>
+    public bool IsSaveHeld { get; set; }
+
     /// <summary>A store in a temporary folder that is deleted on exit.</summary>
     public DataManagerFacadeAdapter OpenThrowAwayStore()
     {
@@ -32,7 +41,7 @@ sealed class UnwrittenSave : IDisposable
     }
 
     /// <summary>A restore has installed other progress.</summary>
-    public void Forget() => (Root, IsTemporary, HasReward) = (null, false, false);
+    public void Forget() => (Root, LastScene, IsTemporary, IsSaveHeld, HasReward) = (null, null, false, false, false);
 
     /// <summary>The player is deleted, with everything that wasn't written, in earlier runs too.</summary>
     public void Discard()

@@ -152,13 +152,34 @@ public sealed class DamagedSaveTests : IDisposable
             game.Kill();
             WaitForTable();
             Assert.Equal((true, 777, 7), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins, Player.Player.CheckPointRealStage));
-            Win(coins: 1, stage: 8);
+            MoneyManager.Instance!.SetMoneyAmount(1);
+            Assert.False(SaveLoadController.Instance.TrySaveGameData());
         }
 
         Assert.Equal(held, File.ReadAllBytes(main));
         game.Restart();
         WaitForTable();
         Assert.Equal((false, 777, 7), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins, Player.Player.CheckPointRealStage));
+    }
+
+    [Fact]
+    public void A_save_that_is_held_while_the_scene_changes_costs_nothing()
+    {
+        Win(coins: 777, stage: 7);
+        MoneyManager.Instance!.SetMoneyAmount(888);
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        using (new FileStream(Path.Combine(Folder, "GameData.qmar"), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            Scenes.Reload();
+            game.Frame();
+            WaitForTable();
+            Assert.Equal((false, 888), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins));
+        }
+
+        game.Advance(2);
+        game.Kill();
+        WaitForTable();
+        Assert.Equal(888, Coins);
     }
 
     [Fact]
