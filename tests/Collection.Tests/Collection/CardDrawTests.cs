@@ -59,17 +59,17 @@ public sealed class CardDrawTests : IDisposable
     }
 
     [Fact]
-    public void A_pack_that_could_not_be_saved_is_confirmed_later_and_not_drawn_again()
+    public void A_pack_that_could_not_be_saved_gives_its_cards_later_and_once()
     {
         EnterSeason();
         var (save, drops, pack) = (CollectionSaveManager.Instance!, CollectionDropManager.Instance!, CollectionPackData.Of(ItemName.pack_green));
 
         save.SavePreferences = () => false;
         Assert.Equal(CollectionPackOpenResult.Unavailable, drops.TryOpenPack(pack, null, "a"));
-        Assert.False(save.HasPackDelivery("a"));
+        Assert.Equal((false, 0), (save.HasPackDelivery("a"), Album.ownedCardIDs.Count));
         save.SavePreferences = Preferences.Flush;
-        Assert.Throws<InvalidOperationException>(save.FlushCloudBackup);
 
+        Assert.Equal(CollectionPackOpenResult.Opened, drops.TryOpenPack(pack, null, "a"));
         Assert.Equal(CollectionPackOpenResult.AlreadyDelivered, drops.TryOpenPack(pack, null, "a"));
         Assert.Equal(pack.cardCount, Album.ownedCardIDs.Count + Album.totalDuplicateCardsInCurrentCycle);
         save.FlushCloudBackup();

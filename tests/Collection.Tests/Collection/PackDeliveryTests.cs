@@ -297,6 +297,20 @@ public sealed class PackDeliveryTests
     }
 
     [Fact]
+    public void A_pack_that_the_disk_refuses_opens_as_soon_as_it_has_room()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason();
+        CollectionOwedRewards.Instance!.AddPacks([ItemName.pack_blue], "test");
+        Assert.True(Preferences.Flush());
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
+        level.Advance(8);
+        blocker.Delete();
+        Assert.Equal((1, 3), (level.OpenPacks(waitSeconds: 12), CardsDrawn));
+        level.IgnoreErrors();
+    }
+
+    [Fact]
     public void A_bonus_chests_popup_leaves_the_pipeline_alone()
     {
         using var level = new PlayedLevel(player);

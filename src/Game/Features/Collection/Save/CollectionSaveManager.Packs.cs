@@ -25,7 +25,10 @@ partial class CollectionSaveManager
         CloudBackupRuntime.RequestLiveOpsBackup();
     }
 
-    /// <summary>Returns false if the pack was delivered before. What is new is decided here, not by the results.</summary>
+    /// <summary>
+    /// Returns false if the pack was delivered before. What is new is decided here, not by the results. Cards that the disk refuses are taken
+    /// back, so that the pack opens in front of the player later.
+    /// </summary>
     public bool CommitPackDelivery(string deliveryId, IReadOnlyList<CardDropResult>? results)
     {
         if (string.IsNullOrEmpty(deliveryId) || results is not { Count: > 0 })
@@ -45,8 +48,19 @@ partial class CollectionSaveManager
 
         copy.CountPack(hasNewCard: copy.ownedCardIDs.Count > CurrentData.ownedCardIDs.Count);
         copy.persistedPackDeliveryIds.Add(deliveryId);
+        var before = CurrentData;
         stored.Value = copy;
-        Confirm(deliveryId, starsBefore);
+        try
+        {
+            Confirm(deliveryId, starsBefore);
+        }
+        catch (IOException)
+        {
+            (stored.Value, unconfirmedPackDeliveryId) = (before, null);
+            Preferences.SetText(SAVE_KEY, Json.Write(before));
+            throw;
+        }
+
         return true;
     }
 
