@@ -92,6 +92,12 @@ public sealed class GoldRushReveal(DrillOfferController offer, GoldRushRecord re
         LeaveShop();
         yield return offer.Run(WaitForHome());
         IAPResultPopupController.Instance?.ShowSuccessPopup(product, productType);
+        if (IAPResultPopupController.Instance is { IsPresenting: true })
+            yield break;
+
+        // A purchase that the next start delivers has no result of its own: the popup shows it at once.
+        offer.ClearTransientPurchaseSource();
+        offer.Turns.RequestReveal();
     }
 
     IEnumerator<Wait> RevealAfterShop()

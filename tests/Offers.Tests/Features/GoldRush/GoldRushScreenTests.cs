@@ -174,6 +174,20 @@ public sealed class GoldRushScreenTests
     }
 
     [Fact]
+    public void A_tier_bought_in_the_shop_and_delivered_by_the_next_start_shows_itself()
+    {
+        using var level = new PlayedLevel(Player);
+        MainPageFooterUIController.Instance!.OnClickShopButton();
+        level.TapPrice(IAPProductType.drill_offer_dolphin);
+        SaveLoadController.Instance!.Facade = new(files: new FailingFiles(1, permanently: true));
+        level.Pay();
+        level.IgnoreErrors();
+        level.Kill();
+        level.DropPadlocks();
+        Assert.True(Offer.IsPremiumUnlocked);
+    }
+
+    [Fact]
     public void Buying_it_below_a_stuck_level_plays_the_level_on()
     {
         using var level = new PlayedLevel(Player with { InLevel = true });
