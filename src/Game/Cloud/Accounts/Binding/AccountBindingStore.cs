@@ -196,7 +196,7 @@ public sealed partial class AccountBindingStore
         binding = read;
         RequireData(
             read.Version == AccountBinding.CurrentVersion
-            && (read.GuestReset ? IsCleanReset(read) : !string.IsNullOrWhiteSpace(read.OwnerUserId))
+            && (read.GuestReset ? IsCleanReset(read) : SnapshotRules.IsIdentifier(read.OwnerUserId))
             && read.Phase is AccountBinding.Ready or AccountBinding.Pending or AccountBinding.SignedOut or AccountBinding.Deleting,
             "Invalid account binding.");
         RequireData(
