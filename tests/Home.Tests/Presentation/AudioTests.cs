@@ -40,6 +40,10 @@ public sealed class AudioTests : IDisposable
         game.Tap(PlayedSlot(0));
         game.Tap(GamePlayUIController.Instance!.DealButton);
         Assert.Equal(0, Loudness(1));
+
+        (GlobalVariables.GameData.Settings.Sounds, GlobalVariables.RemoteConfigRecord!.Music) = (true, 0);
+        game.Tap(PlayedSlot(0));
+        Assert.Equal(0, Loudness(1));
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public sealed partial class AudioController : Component
 
     static SettingsData? Settings => GlobalVariables.GameData?.Settings;
 
-    static bool IsSoundOn => Config is not { Sound: 0 } && Settings is not { Sounds: false };
+    static bool IsSoundOn => Config is null or { Sound: 1, Music: 1 } && Settings is not { Sounds: false };
 
     Pool SoundsPool => pool ??= DataFolder.Assets.Read<Pool>("sound-pool", Pool.FindErrors);
 
