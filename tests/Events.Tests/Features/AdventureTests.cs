@@ -115,6 +115,27 @@ public sealed class AdventureTests
         Assert.Equal(1, Data.CurrentStreakCount);
     }
 
+    /// <summary>The next start goes on with the level, so its win has to count.</summary>
+    [Fact]
+    public void Closing_the_window_on_the_fall_costs_no_win()
+    {
+        using var level = Joined(player with { InLevel = true }, wins: 3);
+        RestartUIController.Instance!.Ask(RestartLocation.MainScreen);
+        level.WaitFor<AncientAdventureWarning>();
+        level.Tap("GIVE UP");
+        level.Advance(1);
+        level.Tap("GIVE UP");
+        level.Tap("TRY AGAIN");
+        level.WaitFor<AncientAdventureCanvasMain>();
+        level.Restart();
+        level.Advance(2);
+        if (IsOpen<AncientAdventureCanvasMain>())
+            level.PressBack();
+
+        level.Win();
+        Assert.Equal(1, Data.CurrentStreakCount);
+    }
+
     [Fact]
     public void Each_won_level_is_one_hop_wherever_the_program_is_killed() =>
         WinHarness.CountsOnce(player, static () => Join(wins: 1), static () => Data.CurrentStreakCount);

@@ -27,7 +27,6 @@ public sealed class AncientAdventureFlowController : Component
     HomeTurn reoffer = null!;
 
     AncientAdventureFlowTypes activeFlow;
-    StreakEventFailContext context;
     bool waitsForInterstitial;
 
     /// <summary>The number of the stage that has just begun, until the home button has shown it; 0 for none.</summary>
@@ -88,12 +87,13 @@ public sealed class AncientAdventureFlowController : Component
         (isNews ? afterLevel : reoffer).RequestForThisVisit();
     }
 
-    /// <summary>After a restart the fall plays on the new board.</summary>
+    /// <summary>After a restart the fall plays on the new board. That board counts, also if the program is closed before the page.</summary>
     public void ShowFailFlowInLevel()
     {
         if (!Manager.IsTrackingActive || IsFlowActive || Data is not { HasPendingFailOffer: true, HasUnplayedFailAnimation: true })
             return;
 
+        TryAgain();
         StartSequence(RunInLevel());
     }
 
@@ -229,7 +229,7 @@ public sealed class AncientAdventureFlowController : Component
 
     IEnumerator<Wait> Run(AncientAdventureFlowTypes flow, QueuedPanel? first)
     {
-        (activeFlow, context) = (flow, StreakEventFailContext.MainMenu);
+        activeFlow = flow;
         try
         {
             yield return StartSequence(HomeTurn.Pages(first, IsAnyPageOpen));
@@ -247,7 +247,7 @@ public sealed class AncientAdventureFlowController : Component
         if (GameStateManager.IsAtHome || !Data.HasUnplayedFailAnimation)
             yield break;
 
-        (activeFlow, context) = (AncientAdventureFlowTypes.FailReoffer, StreakEventFailContext.InLevel);
+        activeFlow = AncientAdventureFlowTypes.FailReoffer;
         Open(FailPage());
         yield return Wait.Until(static () => !IsAnyPageOpen());
         activeFlow = AncientAdventureFlowTypes.None;
@@ -330,12 +330,8 @@ public sealed class AncientAdventureFlowController : Component
 
         if (Data.HasPendingEndScreen)
             Open(AncientAdventureCanvasEnd.Instance);
-        else if (activeFlow != AncientAdventureFlowTypes.FailReoffer || !Data.HasPendingFailOffer)
-            return;
-        else if (context != StreakEventFailContext.InLevel)
+        else if (activeFlow == AncientAdventureFlowTypes.FailReoffer && Data.HasPendingFailOffer)
             Open(OfferPage());
-        else if (CanWriteEvent)
-            TryAgain();
     }
 
     void OnStageAnimationComplete()
