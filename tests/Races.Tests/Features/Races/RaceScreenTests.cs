@@ -79,6 +79,23 @@ public sealed class RaceScreenTests
         Assert.True(level.IsHomeFree);
     }
 
+    /// <summary>Until the next stage or try has started, no win counts.</summary>
+    [Theory]
+    [InlineData(1, "CLAIM")]
+    [InlineData(4, "CONTINUE")]
+    public void A_stage_that_ends_in_a_level_leads_on_to_the_next_offer(int rank, string button)
+    {
+        using var level = new PlayedLevel(Offered with { InLevel = true });
+        Space.StartRace();
+        Space.DebugForceFinishAtRank(rank);
+        level.Win();
+        level.Tap("CLAIM");
+        level.WaitFor<SpaceRaceMainPopup>();
+        Tap(level, button, SpaceRaceUIManager.Instance!.MainPopup);
+        TakeReward(level);
+        level.WaitFor<SpaceRaceStartPopup>();
+    }
+
     [Fact]
     public void A_tap_on_a_lost_result_shows_it_before_the_next_try()
     {

@@ -153,11 +153,10 @@ public sealed class RaceFlowController
             ui.MainPopup.ChangeActivation(false);
     }
 
-    /// <summary>Closes the result and shows the next offer, if there is one. After a result that came by itself, the offer may have to wait.</summary>
+    /// <summary>Closes the result and shows the next offer, if there is one. It doesn't wait: until the player accepts it, no win counts.</summary>
     void Continue(bool toOffer)
     {
-        if (toOffer && Manager.IsStartable
-            && (Manager.PopupOpenSource == RacePopupOpenSource.ManualMenuClick || MainPageEventPipelineManager.Instance is not { IsBetweenLevels: true }))
+        if (toOffer && Manager.IsStartable)
             GoOn(ui.MainPopup, ui.StartPopup);
         else
             ui.MainPopup.ChangeActivation(false);
