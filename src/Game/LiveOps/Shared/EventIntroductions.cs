@@ -39,10 +39,11 @@ public static class EventIntroductions
     public static bool IsDue(LiveOpKey? liveOp) =>
         liveOp is { } key && Cycle.Current(key) is { } cycle && !IsOfRun(shown, key, cycle.Start);
 
-    public static void MarkShown(LiveOpKey liveOp)
+    /// <param name="run">The start of the run that was offered; null for the current one.</param>
+    public static void MarkShown(LiveOpKey liveOp, DateTime? run = null)
     {
-        if (Cycle.Current(liveOp) is { } cycle)
-            shown.SetTime(liveOp, cycle.Start);
+        if ((run ?? Cycle.Current(liveOp)?.Start) is { } start)
+            shown.SetTime(liveOp, start);
     }
 
     /// <summary>Call at the end of a visit home for each event that is still due.</summary>

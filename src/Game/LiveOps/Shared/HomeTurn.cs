@@ -198,10 +198,12 @@ public sealed class HomeTurn : Component
         {
             if (stillWanted())
             {
-                if (Introduces is { } liveOp)
-                    EventIntroductions.MarkShown(liveOp);
-
+                var run = Introduces is { } liveOp ? Cycle.Current(liveOp)?.Start : null;
                 yield return StartSequence(show());
+
+                // Only now: an offer on which the program was closed comes again at the next start.
+                if (run is not null)
+                    EventIntroductions.MarkShown(Introduces!.Value, run);
             }
             else
             {

@@ -66,6 +66,22 @@ public sealed class MissionProgressTests
         Assert.True(level.Game.AdvanceUntil(static () => !GameStateManager.IsAtHome, atMost: 5));
     }
 
+    /// <summary>Nothing counts before the missions have explained themselves.</summary>
+    [Fact]
+    public void Closing_the_window_on_the_hand_brings_it_back()
+    {
+        using var level = new PlayedLevel(player with { OfferedEvents = [LiveOpKey.MissionCenter], InLevel = true });
+        for (var visit = 1; visit < EventIntroductions.MostVisitsOnMonday; visit++)
+            EventIntroductions.CountVisit(LiveOpKey.MissionCenter, CloudEventClock.Now);
+
+        GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+        level.WaitFor<MissionButtonPointer>();
+        level.Game.Restart();
+        level.Advance(0.5f);
+        level.Tap(MainPageUIController.Instance!.PlayButton);
+        level.WaitFor<MissionButtonPointer>();
+    }
+
     [Fact]
     public void Escape_ends_the_tips_as_read()
     {
