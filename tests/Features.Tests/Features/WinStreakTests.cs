@@ -78,6 +78,20 @@ public sealed class WinStreakTests
         new PreparedSave(30, "Tuesday 12:00"), static () => Manager.DebugJoin(wins: 3, claimedUpTo: 2), static () => Save.GetWinCount());
 
     [Fact]
+    public void A_player_who_taps_play_at_once_gets_the_gifts_of_an_ended_cycle()
+    {
+        using var level = Joined(wins: 6, claimedUpTo: 0, inLevel: true);
+        level.SkipHours(72);
+        level.Win();
+        level.Tap("CLAIM");
+        Assert.True(level.Game.AdvanceUntil(static () => GameStateManager.IsAtHome && UIShowController.Instance is { IsShowingUI: false }));
+        level.Advance(1);
+        level.Tap(MainPageUIController.Instance!.PlayButton);
+        level.Advance(3);
+        Assert.Equal((false, false), (Manager.OwesGift, WinStreakTimeController.Instance!.HasExpired));
+    }
+
+    [Fact]
     public void A_won_level_climbs_and_its_gift_is_paid_on_the_way_home()
     {
         using var level = Joined(wins: 1, claimedUpTo: 0, inLevel: true);

@@ -49,7 +49,7 @@ public sealed class SeasonPassUiController : Component
             scene, MainCanvasActionId, OfferPriorities.ButtonClickPriority, forced: true,
             static () => Season.CurrentState == SeasonPassState.Started, static () => Pages(SeasonPassMainCanvas.Instance));
         screens.complete = HomeTurn.Install(
-            scene, CompleteActionId, OfferPriorities.SeasonPassKeyTransitionPriority, forced: false, static () => IsEnded, static () => Pages(SeasonPassCompleteCanvas.Instance));
+            scene, CompleteActionId, OfferPriorities.SeasonPassKeyTransitionPriority, forced: true, static () => IsEnded, static () => Pages(SeasonPassCompleteCanvas.Instance));
         screens.sessionStart = HomeTurn.Install(
             scene, SessionStartActionId, OfferPriorities.SessionStartOfferPipelinePriority, forced: true, static () => CanOfferGoldenPass, screens.ShowSessionStartOffer);
         HomeTurn.Install(

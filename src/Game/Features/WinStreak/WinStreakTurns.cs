@@ -46,7 +46,7 @@ public sealed class WinStreakTurns : Component
             scene, "WinstreakAutoOpen", OfferPriorities.WinstreakCompletePriority, forced: true,
             static () => Adapter.WinStreakIsActiveForLevelComplete() && Manager.CanClaim, ShowLadder);
         turns.CycleEnd = HomeTurn.Install(
-            scene, "WinstreakCycleEnd", OfferPriorities.WinstreakCompletePriority, forced: false,
+            scene, "WinstreakCycleEnd", OfferPriorities.WinstreakCompletePriority, forced: true,
             static () => Timer.HasExpired && !WinStreakManager.WinStreakShowFinishedState, EndCycle);
         turns.Offer.CanWait = turns.Reactivation.CanWait = static () => true;
         turns.Offer.Introduces = LiveOpKey.WinStreak;

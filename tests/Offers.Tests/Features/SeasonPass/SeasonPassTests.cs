@@ -157,6 +157,21 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void A_player_who_taps_play_at_once_sees_the_end_of_the_season()
+    {
+        using var level = new PlayedLevel(Player with { InLevel = true });
+        Start(step: 3);
+        level.SkipHours(24 * 30);
+        level.Advance(1);
+        level.Win();
+        level.Tap("CLAIM");
+        Assert.True(level.Game.AdvanceUntil(static () => GameStateManager.IsAtHome && UIShowController.Instance is { IsShowingUI: false }));
+        level.Advance(1);
+        level.Tap(MainPageUIController.Instance!.PlayButton);
+        level.WaitFor<SeasonPassCompleteCanvas>();
+    }
+
+    [Fact]
     public void Each_won_level_earns_its_keys_once_wherever_the_program_is_killed() =>
         WinHarness.CountsOnce(Player, static () => Start(step: 5), static () => Data.PendingKeys);
 
