@@ -1,5 +1,8 @@
+using Game.Tests.Features;
+using Quenmarsh.RollingOffer;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
+using Services;
 
 namespace Game.Tests.Cloud;
 
@@ -58,6 +61,77 @@ public sealed class KeptProgressTests : IDisposable
         device.SignOut();
         device.SignIn("Anna");
         Assert.Equal(gold, CloudDevice.Gold);
+    }
+
+    /// <summary>
+    /// Gold that the cloud never had pays for hammers, while another device uploads 900. Who has bought something before gets the cloud's hammers,
+    /// and so the gold back.
+    /// </summary>
+    [Theory]
+    [InlineData(false, true, 900 + 10_000 - 20 * HammerPrice, 20)]
+    [InlineData(true, true, 900 + 10_000, 0)]
+    [InlineData(false, false, 900, 20)]
+    public void Price_of_hammers_is_taken_only_from_the_gold_that_has_paid_it(bool hasBoughtBefore, bool isBought, int gold, int hammers)
+    {
+        using var device = new CloudDevice(new(45, "2026-12-10T12:00", Gold: 300), cloud.FullName);
+        if (hasBoughtBefore)
+            Buy(device, IAPProductType.coinpack_scaled1);
+
+        device.SignIn("Anna");
+        device.WaitFor(CloudSaveState.Saved);
+        device.WriteFromAnotherDevice(45, gold: 900);
+        if (isBought)
+            Buy(device, IAPProductType.coinpack_scaled3);
+        else
+            MoneyManager.Instance!.ChangeMoneyAmount(20 * HammerPrice);
+
+        Assert.True(HammerBoosterController.Instance!.ObtainBooster(20, BoosterPurchasedSubTypes.BUYWITHMONEY));
+        device.SignOut();
+        device.SignIn("Anna");
+        Assert.Equal((gold, hammers), (CloudDevice.Gold, GlobalVariables.GameData.Player.HammerCount));
+    }
+
+    /// <summary>The cloud copy of a player who has ever bought them has the season, the gold rush and the rolling offer, as they were at the last upload.</summary>
+    [Fact]
+    public void Events_that_were_once_bought_go_on_from_the_further_state()
+    {
+        using var device = new CloudDevice(PlayedSeason.Player with { Time = "2026-12-08T12:00" }, cloud.FullName);
+        PlayedSeason.Start(step: 5, isGolden: true);
+        Assert.True(PlayedSeason.TryClaim(1, isPaidTrack: true));
+        PlayedSeason.Start(step: 3);
+        ClaimFreeSteps();
+        Buy(device, RollingOfferManager.Instance!.CurrentStep!.ProductType);
+        device.SignIn("Anna");
+        device.WaitFor(CloudSaveState.Saved);
+        device.WriteFromAnotherDevice(60);
+
+        (PlayedSeason.Data.StepIndex, PlayedSeason.Data.CollectedKeys) = (12, 1);
+        Assert.True(PlayedSeason.TryClaim([1, 2, 3]));
+        ClaimFreeSteps();
+        Buy(device, RollingOfferManager.Instance!.CurrentStep!.ProductType);
+        var before = Describe();
+        device.SignOut();
+        device.SignIn("Anna");
+        Assert.Equal((60, before), (CloudDevice.Level, Describe()));
+
+        static string Describe() =>
+            $"season step {PlayedSeason.Data.StepIndex}, {PlayedSeason.Data.ClaimedNormalRewards.Count} claimed, rolling offer at {RollingOfferManager.Instance!.CurrentClaimIndex}";
+
+        static void ClaimFreeSteps()
+        {
+            var offer = RollingOfferManager.Instance!;
+            while (offer.CurrentStep is { IsFree: true })
+                Assert.True(offer.ClaimCurrentStep(offer.CurrentClaimIndex));
+        }
+    }
+
+    static void Buy(CloudDevice device, IAPProductType product)
+    {
+        IAPManager.Instance!.Buy(product, IAPLocation.Unknown);
+        Purchases.Sheet.Choose(StoreResult.Paid);
+        device.Game.Advance(1);
+        IAPSuccessUI.Instance?.OnClickCloseButton();
+        device.Game.Advance(1);
     }
 
     /// <summary>Cards, a bought hammer, a name, and a pack from the login boxes that isn't opened yet.</summary>

@@ -38,6 +38,9 @@ sealed class Belongings
     /// <summary>Spent on boosters that the cloud doesn't know of.</summary>
     public int BoosterGold;
 
+    /// <summary>The player's gold at the last backup.</summary>
+    public int GoldInCloud;
+
     /// <summary>The cloud copy of a player who has bought something, or won something bought, also counts the boosters.</summary>
     public bool HasBought;
 
@@ -80,7 +83,10 @@ sealed class Belongings
             if (key.EndsWith(PackStore, StringComparison.Ordinal))
                 belongings.WaitingPacks.AddRange(JObject.Parse((string)value["Text"]!).SelectTokens("entries[*].packDeliveryIds[*]").Select(static pack => (string)pack!));
             else if (key == "CloudSave_BoosterGold")
-                belongings.BoosterGold = (int)JObject.Parse((string)value["Text"]!)["Gold"]!;
+            {
+                var spending = JObject.Parse((string)value["Text"]!);
+                (belongings.BoosterGold, belongings.GoldInCloud) = ((int)spending["Gold"]!, (int?)spending["Balance"] ?? int.MaxValue);
+            }
         }
 
         return belongings;

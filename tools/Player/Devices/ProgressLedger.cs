@@ -156,8 +156,8 @@ sealed partial class ProgressLedger(Action<string> fail)
     }
 
     /// <summary>
-    /// The cloud's gold, without what the boosters have cost that stay on the device, and with what was bought there and never reached the
-    /// cloud, as far as it is left.
+    /// The cloud's gold, without what it still has of the price of boosters that stay on the device, and with what was bought there and never
+    /// reached the cloud, as far as it is left or has paid for boosters that go.
     /// </summary>
     static int GoldOf(Progress cloud, Progress? own)
     {
@@ -165,7 +165,11 @@ sealed partial class ProgressLedger(Action<string> fail)
             return cloud.Gold;
 
         var bought = belongings.Purchases.Where(purchase => !cloud.Belongings!.Purchases.ContainsKey(purchase.Key)).Sum(static purchase => purchase.Value);
-        return Math.Max(0, cloud.Gold + Math.Min(bought, own.Gold) - (cloud.Belongings!.HasBought ? 0 : belongings.BoosterGold));
+        if (cloud.Belongings!.HasBought)
+            return cloud.Gold + Math.Min(bought, own.Gold + belongings.BoosterGold);
+
+        var left = Math.Min(bought, own.Gold);
+        return Math.Max(0, cloud.Gold + left - Math.Clamp(belongings.GoldInCloud - (own.Gold - left), 0, Math.Max(0, belongings.BoosterGold - (bought - left))));
     }
 
     /// <summary>Only what was bought on another device may be added.</summary>
@@ -180,13 +184,14 @@ sealed partial class ProgressLedger(Action<string> fail)
 
     /// <summary>
     /// Of running events only the names of their values are known. Between two captures the home page may add some, open the rolling offer, show
-    /// how a race has ended, and show the first of the offers, which the campaign then names among its sections.
+    /// how a race has ended, and show the first of the offers, which the campaign then names among its sections. The end of an upload changes the
+    /// note about gold spent on boosters.
     /// </summary>
     static bool IsSame(string before, string after) => before.StartsWith('{')
         ? ShownMeanwhile().Replace(before, "") == ShownMeanwhile().Replace(after, "")
         : !before.Split(' ').Except(after.Split(' ')).Any();
 
-    [GeneratedRegex("""\"(RollingOffer(UnlockPanelShown|LastShown\w+)|\w+RacesCount|OwnerId":"offers","State)":[^,}]+""")]
+    [GeneratedRegex("""\"(RollingOffer(UnlockPanelShown|LastShown\w+)|\w+RacesCount|OwnerId":"offers","State)":[^,}]+|\{"Key":"CloudSave_BoosterGold".*?"DateCulture":[^}]*""")]
     private static partial Regex ShownMeanwhile();
 
     /// <summary>The texts from the first difference on.</summary>

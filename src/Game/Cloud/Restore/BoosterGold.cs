@@ -17,11 +17,9 @@ public static class BoosterGold
     public static void Spend(int gold) => Change(spending => spending.Gold += gold);
 
     /// <summary>Notes what a capture knows of.</summary>
-    public static void Capture(string generationId)
-    {
-        if (Current is { Exists: true })
-            Change(spending => spending.Captures = [.. spending.Captures.TakeLast(MostCaptures - 1), new() { GenerationId = generationId, Gold = spending.Gold }]);
-    }
+    /// <param name="balance">The player's gold in it.</param>
+    public static void Capture(string generationId, int balance) => Change(spending => spending.Captures =
+        [.. spending.Captures.TakeLast(MostCaptures - 1), new() { GenerationId = generationId, Gold = spending.Gold, Balance = balance }]);
 
     /// <summary>The cloud has this capture now.</summary>
     public static void Acknowledge(string? generationId)
@@ -31,21 +29,24 @@ public static class BoosterGold
 
         Change(spending =>
         {
-            spending.Gold -= saved.Gold;
+            (spending.Gold, spending.Balance) = (spending.Gold - saved.Gold, saved.Balance);
             spending.Captures = [.. spending.Captures.SkipWhile(capture => capture.GenerationId != generationId).Skip(1)];
             spending.Captures.ForEach(capture => capture.Gold -= saved.Gold);
         });
     }
 
-    /// <summary>Removes the entry from the preferences of a snapshot, and returns its gold.</summary>
-    internal static int TakeFrom(List<EventStorageValue> values)
+    /// <summary>
+    /// Removes the entry from the preferences of a snapshot, and returns its gold, with what the player had at the last backup. Only as much as
+    /// is missing of that can come back with the cloud's gold.
+    /// </summary>
+    internal static (int Gold, int Balance) TakeFrom(List<EventStorageValue> values)
     {
         if (values.Find(static value => value is { Key: Key, State: SnapshotSectionState.Present }) is not { } value)
-            return 0;
+            return default;
 
-        var gold = EventPayloads.ReadState<Spending>(value.Text!)?.Gold ?? 0;
+        var spending = EventPayloads.ReadState<Spending>(value.Text!);
         (value.State, value.Text) = (SnapshotSectionState.Missing, null);
-        return Math.Max(0, gold);
+        return (Math.Max(0, spending?.Gold ?? 0), spending?.Balance ?? int.MaxValue);
     }
 
     static void Change(Action<Spending> change)
@@ -58,6 +59,10 @@ public static class BoosterGold
     sealed class Spending
     {
         public int Gold;
+
+        /// <summary>The player's gold at the last backup; null if it isn't known.</summary>
+        public int? Balance;
+
         public List<CapturedGold> Captures = [];
     }
 
@@ -65,5 +70,6 @@ public static class BoosterGold
     {
         public string GenerationId = "";
         public int Gold;
+        public int? Balance;
     }
 }

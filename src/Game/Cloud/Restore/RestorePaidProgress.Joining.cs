@@ -45,6 +45,12 @@ partial class RestorePaidProgress
             (!season.RewardLayoutRequiresReview && season.CurrentState != SeasonPassState.Disable, season.StepIndex, season.BonusBankMoney, season.CollectedKeys + season.PendingKeys);
     }
 
+    /// <summary>Joins two runs of a season without a golden pass, as a cloud copy has it of everybody who had one earlier. Null for any others.</summary>
+    internal static SeasonPassSaveData? JoinUnpaid(SeasonPassSaveData? first, SeasonPassSaveData? second) =>
+        first is { IsVip: false, CurrentState: not SeasonPassState.Disable } && second is { IsVip: false, CurrentState: not SeasonPassState.Disable } && IsSameCycle(first, second)
+            ? Join(first, second)
+            : null;
+
     internal static bool IsSameCycle(SeasonPassSaveData? left, SeasonPassSaveData? right) =>
         SeasonPassCycleTime.TryGetUtcBounds(left, out var start, out var end) && SeasonPassCycleTime.TryGetUtcBounds(right, out var otherStart, out var otherEnd)
         && new EventRun(start, end).IsSameAs(new(otherStart, otherEnd));
@@ -110,6 +116,15 @@ partial class RestorePaidProgress
     internal static bool IsLater(DrillOfferSaveData? first, DrillOfferSaveData? second) =>
         first is not null && !RunOf(first).IsAhead
         && (second is null || (first.CycleStartUtcTicks > second.CycleStartUtcTicks && !RunOf(first).IsSameAs(RunOf(second))));
+
+    /// <summary>The second gold rush, with at least the wins of the first one if they are the same run.</summary>
+    internal static DrillOfferSaveData WithWinsOf(DrillOfferSaveData? first, DrillOfferSaveData second)
+    {
+        if (first is not null && RunOf(first).IsSameAs(RunOf(second)))
+            second.Progress = Math.Max(first.Progress, second.Progress);
+
+        return second;
+    }
 
     static EventRun RunOf(DrillOfferSaveData save) => new(new(save.CycleStartUtcTicks, DateTimeKind.Utc), new(save.CycleEndUtcTicks, DateTimeKind.Utc));
 

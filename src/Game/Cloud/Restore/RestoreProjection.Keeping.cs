@@ -60,7 +60,10 @@ partial class RestoreProjection
         GameDataValidation.ValidateForSave(Root);
     }
 
-    /// <summary>Boosters and gold. What was bought here and never reached the cloud is added, as far as it is still there.</summary>
+    /// <summary>
+    /// Boosters and gold. What was bought here and never reached the cloud is added, as far as it is still there, or has paid for boosters that
+    /// give way to the cloud's.
+    /// </summary>
     void KeepStocks(RestoreProjection own, CloudPaidScope paid, ProgressSnapshot cloud)
     {
         var known = PurchaseDeliverySnapshot.Check(cloud.Find(PurchaseDeliverySnapshot.OwnerId), cloud.OwnerUserId!, cloud.GenerationId!)
@@ -80,10 +83,14 @@ partial class RestoreProjection
         if (player.GetCurrentLevelValuesVirtual() is not { } board)
             return;
 
-        // These boosters stay, so their price can't come back with the cloud's gold.
-        var price = BoosterGold.TakeFrom(Events.Values);
-        var spent = paid.HasFlag(CloudPaidScope.Inventory) ? 0 : price;
-        var left = Math.Min(Bought(ItemName.money), ownPlayer.GetCurrentLevelValuesVirtual()?.CurrentMoneyAmount ?? 0);
+        var (price, balance) = BoosterGold.TakeFrom(Events.Values);
+        var (bought, rest) = (Bought(ItemName.money), ownPlayer.GetCurrentLevelValuesVirtual()?.CurrentMoneyAmount ?? 0);
+        if (paid.HasFlag(CloudPaidScope.Inventory))
+            (rest, price) = (rest + price, 0);
+
+        // Boosters that stay can't give their price back with the cloud's gold. What was paid with gold that the cloud never had isn't in there.
+        var left = Math.Min(bought, rest);
+        var spent = Math.Clamp(balance - (rest - left), 0, Math.Max(0, price - (bought - left)));
         board.CurrentMoneyAmount = Math.Max(0, board.CurrentMoneyAmount + left - spent);
         Campaign = Campaign with { CurrentMoneyAmount = board.CurrentMoneyAmount };
 
@@ -93,21 +100,25 @@ partial class RestoreProjection
     void KeepOffers(RestoreProjection own, CloudPaidScope paid)
     {
         var pending = (own.Root.Player.RollingOfferPendingPacks ?? []).Concat(Root.Player.RollingOfferPendingPacks ?? []).DistinctBy(static pack => pack.DeliveryId).ToList();
-        if (!paid.HasFlag(CloudPaidScope.RollingOffer))
+        if (!paid.HasFlag(CloudPaidScope.RollingOffer) || ChainOf(own.Root.Player).CompareTo(ChainOf(Root.Player)) > 0)
             CollectionSnapshotJson.CopyRolling(own.Root.Player, Root.Player);
 
         Root.Player.RollingOfferPendingPacks = pending;
         var isOwnDrill = Challenge.Drill is null || RestorePaidProgress.IsLater(own.Challenge.Drill, Challenge.Drill);
-        Challenge = new(own.Challenge.Challenge, isOwnDrill ? own.Challenge.Drill : Challenge.Drill);
+        Challenge = new(own.Challenge.Challenge, isOwnDrill ? own.Challenge.Drill : RestorePaidProgress.WithWinsOf(own.Challenge.Drill, Challenge.Drill!));
         Root.DrillMilestoneClaims = [.. (Root.DrillMilestoneClaims ?? []).Concat(own.Root.DrillMilestoneClaims ?? []).DistinctBy(static claim => claim.DeliveryId)];
+
+        static (long Period, int Step) ChainOf(PlayerData player) => (player.RollingOfferLockedPeriodStartUtcTicks, player.RollingOfferCurrentStep);
     }
 
-    /// <summary>The cloud copy's season was joined with this one already, unless it has none or an older one.</summary>
+    /// <summary>With a golden pass in either, the cloud copy's season was joined with this one already.</summary>
     void KeepSeason(RestoreProjection own)
     {
         var (season, ownSeason) = (ReadSeason(this), ReadSeason(own));
         if (ownSeason is not null && (season is null || (!RestorePaidProgress.IsSameCycle(season, ownSeason) && ownSeason.EventEndUtcTicks > season.EventEndUtcTicks)))
             (season, Season) = (ownSeason, Season with { SeasonJson = own.Season.SeasonJson });
+        else if (RestorePaidProgress.JoinUnpaid(season, ownSeason) is { } joined)
+            (season, Season) = (joined, Season with { SeasonJson = SeasonHeartJson.Serialize(joined) });
 
         Season = Season with { LegacyPacksJson = Season.LegacyPacksJson ?? own.Season.LegacyPacksJson };
         Root.SeasonPassClaims =
