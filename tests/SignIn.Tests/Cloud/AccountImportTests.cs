@@ -1,3 +1,4 @@
+using Game.Tests.Features;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using Quenmarsh.Vellacor.Migration;
@@ -89,7 +90,7 @@ public sealed class AccountImportTests : IDisposable
         device.WaitFor(CloudSaveState.Saved);
     }
 
-    /// <summary>The other device is behind. Packs were opened on both, and this player has bought something and used a booster.</summary>
+    /// <summary>The other device is behind. Packs were opened on both, and this player has bought the golden pass, goes on in it and has used a booster.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -98,6 +99,7 @@ public sealed class AccountImportTests : IDisposable
         using var device = new CloudDevice(new(60, "2026-12-10T12:00", Gold: 300), cloud.FullName);
         CardPacks.EnterSeason(static album => album.persistedPackDeliveryIds.Add("both"));
         (GlobalVariables.GameData.Player.IAP_Count, GlobalVariables.GameData.Player.HammerCount) = (isPayer ? 1 : 0, 5);
+        PlayedSeason.Start(step: 3, isGolden: isPayer);
         device.SignIn("Anna");
         device.WaitFor(CloudSaveState.Saved);
         CloudDevice.LeaveHome();
@@ -105,6 +107,7 @@ public sealed class AccountImportTests : IDisposable
 
         CardPacks.EnterSeason(static album => album.persistedPackDeliveryIds.Add("here"));
         GlobalVariables.GameData.Player.HammerCount = 2;
+        PlayedSeason.Earn(keys: 3);
         GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
         for (var stage = 61; stage <= 63; stage++)
         {

@@ -5,12 +5,6 @@ public static class CloudReconciliationPolicy
 {
     const long MaxRevision = 1L << 53;
 
-    static readonly (CloudPaidScope Scope, string Owner)[] paidEvents =
-    [
-        (CloudPaidScope.SeasonPass, SeasonHeartSnapshot.SeasonOwnerId), (CloudPaidScope.RollingOffer, RollingSnapshot.OwnerId),
-        (CloudPaidScope.Drill, DrillSnapshot.OwnerId),
-    ];
-
     /// <summary>True if the journal and the progress of this device can be relied on.</summary>
     public static bool CanReadForReconciliation(BackupRecord? record, ProgressSnapshot? local)
     {
@@ -62,19 +56,17 @@ public static class CloudReconciliationPolicy
             RestoredCatalog.Approve(local, catalog);
             RestoredCatalog.Approve(cloud, catalog);
             RestoreProjection.RequireCompatiblePaidProgress(local!, cloud, catalog);
-            return own.IAP_Count >= other.IAP_Count && !TransactionsOf(cloud).Except(TransactionsOf(local!)).Any() && HasSamePaidEvents(local!, cloud);
+            return own.IAP_Count >= other.IAP_Count && !TransactionsOf(cloud).Except(TransactionsOf(local!)).Any() && HasPaidEvents(new(local), new(cloud));
         });
 
     static IEnumerable<string> TransactionsOf(ProgressSnapshot snapshot) =>
         PurchaseDeliverySnapshot.Check(snapshot.Find(PurchaseDeliverySnapshot.OwnerId), snapshot.OwnerUserId!, snapshot.GenerationId!)
             .Deliveries.Select(static delivery => delivery.TransactionId);
 
-    /// <summary>Paid events in which the cloud copy has progress are the same here.</summary>
-    static bool HasSamePaidEvents(ProgressSnapshot local, ProgressSnapshot cloud)
-    {
-        var paid = CloudPaidScopes.Read(new ScopeSections(cloud));
-        return Array.TrueForAll(paidEvents, entry => !paid.HasFlag(entry.Scope) || BackupContent.HasSameContent(local, cloud, entry.Owner));
-    }
+    /// <summary>This progress has all that the cloud copy holds of the events that can be bought.</summary>
+    static bool HasPaidEvents(ScopeSections own, ScopeSections cloud) =>
+        RestorePaidProgress.Covers(own.Season, cloud.Season) && RestorePaidProgress.Covers(own.Drill, cloud.Drill)
+        && RestoreProjection.ChainOf(own.Rolling.Player!).CompareTo(RestoreProjection.ChainOf(cloud.Rolling.Player!)) >= 0;
 
     static bool HasSoundAcknowledgement(BackupRecord record) => record.AcknowledgedRevision == 0
         ? record is { AcknowledgedGeneration: null, AcknowledgedHash: null }

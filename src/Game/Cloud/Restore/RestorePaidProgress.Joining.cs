@@ -117,6 +117,32 @@ partial class RestorePaidProgress
         first is not null && !RunOf(first).IsAhead
         && (second is null || (first.CycleStartUtcTicks > second.CycleStartUtcTicks && !RunOf(first).IsSameAs(RunOf(second))));
 
+    /// <summary>True if the first season has all that the second one holds, or that one is over.</summary>
+    internal static bool Covers(SeasonPassSnapshot own, SeasonPassSnapshot other)
+    {
+        if (other.Data is not { } season || HasPaidBank(own.Claims!, season))
+            return true;
+
+        if (!IsSameCycle(own.Data, season))
+            return !season.IsVip || HasEnded(season);
+
+        return ReachOf(own.Data!).CompareTo(ReachOf(season)) >= 0 && (own.Data!.IsVip || !season.IsVip)
+            && !season.ClaimedNormalRewards.Except(own.Data.ClaimedNormalRewards).Any() && !season.ClaimedVipRewards.Except(own.Data.ClaimedVipRewards).Any();
+
+        static (int, int, int) ReachOf(SeasonPassSaveData season) => (season.StepIndex, season.BonusBankMoney, season.CollectedKeys + season.PendingKeys);
+    }
+
+    /// <summary>True if the first gold rush has all that the second one holds, or that one is over or wasn't bought.</summary>
+    internal static bool Covers(DrillSnapshot own, DrillSnapshot other)
+    {
+        if (other.Data is not { WasPurchasedInCycle: true } rush || HasEnded(rush))
+            return true;
+
+        // Once all is paid, the record is empty.
+        return own.Data is { WasPurchasedInCycle: true } run && RunOf(run).IsSameAs(RunOf(rush))
+            && (!run.IsCycleActive || (run.Progress >= rush.Progress && (rush.ClaimedMilestonesMask & ~run.ClaimedMilestonesMask) == 0));
+    }
+
     /// <summary>The second gold rush, with at least the wins of the first one if they are the same run.</summary>
     internal static DrillOfferSaveData WithWinsOf(DrillOfferSaveData? first, DrillOfferSaveData second)
     {

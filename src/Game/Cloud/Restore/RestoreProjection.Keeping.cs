@@ -107,9 +107,10 @@ partial class RestoreProjection
         var isOwnDrill = Challenge.Drill is null || RestorePaidProgress.IsLater(own.Challenge.Drill, Challenge.Drill);
         Challenge = new(own.Challenge.Challenge, isOwnDrill ? own.Challenge.Drill : RestorePaidProgress.WithWinsOf(own.Challenge.Drill, Challenge.Drill!));
         Root.DrillMilestoneClaims = [.. (Root.DrillMilestoneClaims ?? []).Concat(own.Root.DrillMilestoneClaims ?? []).DistinctBy(static claim => claim.DeliveryId)];
-
-        static (long Period, int Step) ChainOf(PlayerData player) => (player.RollingOfferLockedPeriodStartUtcTicks, player.RollingOfferCurrentStep);
     }
+
+    /// <summary>How far a player is in the rolling offer.</summary>
+    internal static (long Period, int Step) ChainOf(PlayerData player) => (player.RollingOfferLockedPeriodStartUtcTicks, player.RollingOfferCurrentStep);
 
     /// <summary>With a golden pass in either, the cloud copy's season was joined with this one already.</summary>
     void KeepSeason(RestoreProjection own)
