@@ -214,10 +214,14 @@ public sealed class AccountChangeTests
 
         var named = Directory.GetFiles(device.Folder, "owner-archive-*").Single();
         var reference = File.ReadAllText(named);
-        File.WriteAllText(named, "{");
-        Assert.NotNull(device.Store.ReadArchiveForOwner(device.Owner));
-        device.Store.DeleteUnnamedArchives();
-        Assert.True(Directory.GetFiles(device.Folder, "archive-*").Length > 3);
+        var id = reference.Split('"')[9];
+        foreach (var damaged in new[] { "{", reference.Replace(id, $"{(id[0] == '0' ? 1 : 0)}{id[1..]}", StringComparison.Ordinal) })
+        {
+            File.WriteAllText(named, damaged);
+            device.Store.DeleteUnnamedArchives();
+            Assert.True(Directory.GetFiles(device.Folder, "archive-*").Length > 3);
+            Assert.NotNull(device.Store.ReadArchiveForOwner(device.Owner));
+        }
 
         // A kill has left half of an earlier name.
         File.WriteAllText(named, reference);

@@ -43,7 +43,9 @@ partial class AccountBindingStore
         return File.ReadAllText(OwnerArchivePath(owner)) == reference ? (id, hash) : throw new IOException("Owner archive reference was not persisted.");
     }
 
-    /// <summary>Deletes the archives that neither the binding nor an account's last one names. If a name can't be read, all of them stay.</summary>
+    /// <summary>
+    /// Deletes the archives that neither the binding nor an account's last one names. If a name can't be read or leads nowhere, all of them stay.
+    /// </summary>
     public void DeleteUnnamedArchives()
     {
         if (!available || !Directory.Exists(folder))
@@ -54,7 +56,7 @@ partial class AccountBindingStore
             var named = new HashSet<string?> { File.Exists(path) ? Json.Read<AccountBinding>(File.ReadAllText(path))?.ArchiveId : null };
             foreach (var reference in Directory.GetFiles(folder, OwnerArchivePrefix + "*").Where(static file => !IsReplacedTemporary(file)))
             {
-                if (TryRead<OwnerArchive>(File.ReadAllText(reference)) is not { ArchiveId: { } id } || !IsHex(id, IdLength))
+                if (TryRead<OwnerArchive>(File.ReadAllText(reference)) is not { ArchiveId: { } id } || !IsHex(id, IdLength) || !File.Exists(ArchivePath(id)))
                     return;
 
                 named.Add(id);
@@ -87,11 +89,17 @@ partial class AccountBindingStore
         {
             var text = File.ReadAllText(reference);
             var read = TryRead<OwnerArchive>(text);
-            var isSound = read is { Version: AccountBinding.CurrentVersion } && read.OwnerUserId == userId
-                && IsHex(read.ArchiveId, IdLength) && IsHex(read.ArchiveHash, HashLength) && text == Json.Write(read);
-            return isSound
-                ? ReadArchive(userId, read!.ArchiveId, read.ArchiveHash)
-                : FindArchive(userId) ?? throw new InvalidDataException("Invalid owner archive reference.");
+            var isSound = read is { Version: AccountBinding.CurrentVersion } && read.OwnerUserId == userId && text == Json.Write(read);
+            try
+            {
+                RequireData(isSound, "Invalid owner archive reference.");
+                return ReadArchive(userId, read!.ArchiveId, read.ArchiveHash);
+            }
+            catch (Exception error) when (error is InvalidDataException or FileNotFoundException && FindArchive(userId) is { } found)
+            {
+                Log.Warning($"The name of an account's archive is damaged: {error.Message}");
+                return found;
+            }
         }
 
         RequireData(
