@@ -1,5 +1,6 @@
 using Game.Tests.Features;
 using Quenmarsh.RollingOffer;
+using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using Services;
@@ -122,6 +123,35 @@ public sealed class KeptProgressTests : IDisposable
             var offer = RollingOfferManager.Instance!;
             while (offer.CurrentStep is { IsFree: true })
                 Assert.True(offer.ClaimCurrentStep(offer.CurrentClaimIndex));
+        }
+    }
+
+    /// <summary>The clock is a month ahead for one session, in which the season and the endless hearts are over, and somebody else signs in.</summary>
+    [Fact]
+    public void What_a_wrong_clock_has_ended_goes_with_the_player()
+    {
+        using var device = new CloudDevice(PlayedSeason.Player, cloud.FullName);
+        device.SignIn("Anna");
+        PlayedSeason.Start(step: 5, isGolden: true);
+        HeartController.Instance!.GiveEndlessHeartForXSecond(72 * 3600);
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        SetClock(31);
+        Assert.True(SeasonPassClaimPersistence.TryClaimSteps(PlayedSeason.Data.CycleId, SeasonPassClaimRequest.AllDue(PlayedSeason.Data, PlayedSeason.Rewards), out _));
+        Assert.True(SeasonPassCompleteCanvas.TryCloseSeason());
+        device.SignOut();
+        device.SignIn("Ben");
+        device.SignOut();
+        SetClock(-31);
+        device.BeginSignIn("Anna");
+        device.Game.Advance(10);
+        Assert.Equal((45, true, 72), (CloudDevice.Level, PlayedSeason.Data.IsVip, (int)Math.Round(HeartController.Instance!.EndlessRemaining.TotalHours)));
+
+        void SetClock(int days)
+        {
+            device.Game.Host.Utc += TimeSpan.FromDays(days);
+            device.Game.Restart();
+            device.WaitForHome();
+            device.Game.Advance(3);
         }
     }
 

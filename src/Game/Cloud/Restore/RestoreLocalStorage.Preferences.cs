@@ -39,7 +39,6 @@ public sealed partial class RestoreLocalStorage
         ("HeartEndless_SaveBeforeTrade", EventValueKind.Integer),
         ("HeartEndless_GoldenPassCapApplied", EventValueKind.Integer),
         (HeartController.GoldenPassHeartsKey, EventValueKind.Integer),
-        ("HeartEndless_EndlessEndUtc", EventValueKind.Text),
         (HeartController.LastRecordUtcKey, EventValueKind.Text),
         (HeartPushNotificationController.HeartNotificationsPPKey, EventValueKind.Text),
         .. Enum.GetNames<LiveOpKey>().Select(static name => (EventIntroductions.ShownPrefix + name, EventValueKind.Text)),
@@ -61,7 +60,7 @@ public sealed partial class RestoreLocalStorage
         Add(numbers, EventValueKind.Number);
         Add(texts, EventValueKind.Text);
         Add(catalog.SourceKeys.DailyUsageIds!.Select(static id => $"{DateCulturePrefix}{id}_LastDate"), EventValueKind.Text);
-        Add(names.Where(IsKeptRuns), EventValueKind.Text);
+        Add(names.Where(name => IsKeptRuns(name) && !catalog.Specs.ContainsKey(name)), EventValueKind.Text);
         foreach (var (name, kind) in deviceOnly)
             types.Add(name, kind);
 

@@ -118,7 +118,9 @@ partial class HeartController
     public void SetLastRecordTimeEndlessHeart()
     {
         var endUtc = endless.EndUtc;
-        utcState?.EndlessEndUtcTicks = endUtc.Ticks;
+
+        // In whole seconds, as a restore knows it.
+        utcState?.EndlessEndUtcTicks = endUtc.Ticks - endUtc.Ticks % TimeSpan.TicksPerSecond;
         SaveUtcState();
         var end = TimeConverter.DateTimeToString(Shift(endUtc, Clock.Offset));
         Preferences.SetText(EndlessEndKey, end);
@@ -216,7 +218,9 @@ partial class HeartController
         long? storedTicks = stored.Length > 1 && stored[0] == local && long.TryParse(stored[1], CultureInfo.InvariantCulture, out var ticks) && ClaimRules.IsTime(ticks)
             ? ticks
             : null;
-        if (stored.Length == 3 && storedTicks is not null && (utcState is null || utcState.EndlessEndUtcTicks == storedTicks) && endless.TryRead(stored[2]))
+
+        var isSame = storedTicks is { } known && (utcState is null || Math.Abs(utcState.EndlessEndUtcTicks - known) < TimeSpan.TicksPerSecond);
+        if (stored.Length == 3 && isSame && endless.TryRead(stored[2]))
             return;
 
         var end = (utcState?.EndlessEndUtcTicks ?? storedTicks) is { } utc ? new DateTime(utc, DateTimeKind.Utc)

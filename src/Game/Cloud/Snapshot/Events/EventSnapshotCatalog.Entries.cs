@@ -1,3 +1,4 @@
+using Quenmarsh.Vellacor.Endless.Timer;
 using Races.RaceEngineModule.Scripts.Core;
 using static Quenmarsh.Vellacor.Endless.CloudSave.EventValueKind;
 
@@ -6,6 +7,13 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 public sealed partial class EventSnapshotCatalog
 {
     const string WaitingPacks = PendingCollectionPackStoreData.KeySuffix;
+
+    /// <summary>The events that keep runs for wrong clocks, with all that was bought in them.</summary>
+    static readonly string[] keptRuns =
+    [
+        "AncientAdventure", "Collection", "GoldRush", "HatRush", "LavaQuest", "LoginReward", "MergeCombo", "Missions", "RollingOffer", "SeasonPass",
+        "WeeklyContest", "WinStreak",
+    ];
 
     void AddAll(EventCatalogKeys keys)
     {
@@ -48,6 +56,9 @@ public sealed partial class EventSnapshotCatalog
         Add("merge-combo", "", Integer, "ComboRushCanShowDisable");
         Add("win-streak", "", Integer, "WinstreakCanShowDisable");
         Add("usage-limits", "", Integer, "ExplainedTableGoal HasSlotRentedEver ObjectiveTutorialPending PlayButtonAnimationLevel");
+        Add("usage-limits", "", Text, "HeartEndless_EndlessEndUtc");
+        foreach (var name in keptRuns)
+            AddJson("usage-limits", KeptRuns.KeyPrefix + name, EventPayloads.StateSchema);
 
         latestKeys.UnionWith(specs.Keys.Except(known));
     }
