@@ -1,8 +1,10 @@
 using Game.Tests.Features;
+using Quenmarsh.Leaderboard;
 using Quenmarsh.RollingOffer;
 using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
+using Races.LegacyRace.Runtime;
 using Services;
 
 namespace Game.Tests.Cloud;
@@ -123,6 +125,34 @@ public sealed class KeptProgressTests : IDisposable
             var offer = RollingOfferManager.Instance!;
             while (offer.CurrentStep is { IsFree: true })
                 Assert.True(offer.ClaimCurrentStep(offer.CurrentClaimIndex));
+        }
+    }
+
+    /// <summary>They have counted for the races and the contest of the device on which they were won.</summary>
+    [Fact]
+    public void Levels_won_on_another_device_win_nothing_here()
+    {
+        using var device = new CloudDevice(RacePlay.Friday, cloud.FullName);
+        device.Game.Advance(2);
+        Assert.True(RaceManager.Instance!.StartRace());
+        RacePlay.Space.StartRace();
+        device.Game.Advance(1);
+        var before = Describe();
+        device.SignIn("Anna");
+        device.WaitFor(CloudSaveState.Saved);
+        device.WriteFromAnotherDevice(70);
+        device.SignOut();
+        device.SignIn("Anna");
+        device.Game.Advance(1);
+        Assert.Equal((70, before), (CloudDevice.Level, Describe()));
+
+        static string Describe()
+        {
+            var boards = LeaderboardManager.Instance!;
+            boards.UpdateAllLeaderboardProgress();
+            var (car, space) = (RaceManager.Instance!, RacePlay.Space);
+            return $"car race {car.RaceActive}, {car.TargetVudo - CloudDevice.Level} levels to go; space race {space.Status}, {space.Engine!.GetPlayer()?.score} points; "
+                + $"contest {boards.GetSavedScore(LeaderboardType.WeeklyContest)} points";
         }
     }
 

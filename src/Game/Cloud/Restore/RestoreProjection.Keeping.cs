@@ -20,6 +20,9 @@ partial class RestoreProjection
         (ItemName.hammer, static player => player.HammerCount, static (player, count) => player.HammerCount = count),
     ];
 
+    /// <summary>How the names end under which races keep levels. One that isn't above 0 was never set.</summary>
+    static readonly string[] raceLevels = ["_StartScore", "_TargetScore", "Race_StartVudo", "Race_TargetVudo", "Race_TargetVudoFirst", "LastTarget"];
+
     /// <summary>Makes the hearts know the ends of exactly those claims that are in the save.</summary>
     /// <param name="states">The heart times in which the ends of earlier claims are found.</param>
     internal void RebindHeartTimers(params IEnumerable<string?> states)
@@ -53,11 +56,32 @@ partial class RestoreProjection
         (EventSource, Events, Settings) = (own, own.Events, own.Settings);
         Profile = own.Profile with { Unlocks = CloudScopeRestore.MergeProfile(Json.Write(own.Profile.Unlocks), Profile.Unlocks) };
         Collection = CloudScopeRestore.MergeCollection(own.Collection, Collection);
+        SkipLevels(Root.Player.CheckPointRealStage - own.Root.Player.CheckPointRealStage);
         KeepStocks(own, paid, cloud);
         KeepOffers(own, paid);
         KeepSeason(own);
         KeepHearts(own);
         GameDataValidation.ValidateForSave(Root);
+    }
+
+    /// <summary>
+    /// Levels that were won on another device have counted there. The races and the contest measure the player's way from a level, which moves along.
+    /// </summary>
+    void SkipLevels(int levels)
+    {
+        foreach (var value in Events.Values.Where(static value =>
+            value is { State: SnapshotSectionState.Present, Key: { } key } && Array.Exists(raceLevels, ending => key.EndsWith(ending, StringComparison.Ordinal))))
+        {
+            value.Integer += value.Integer > 0 ? levels : 0;
+            value.Number += value.Number > 0 ? levels : 0;
+        }
+
+        if (Events.Leaderboard is not { } boards)
+            return;
+
+        boards.weeklyStartValue += boards.weeklyStartValue > 0 ? levels : 0;
+        boards.checkedLevel += boards.checkedLevel > 0 ? levels : 0;
+        boards.nextWeeklyStartValue += boards.nextWeeklyStartValue > 0 ? levels : 0;
     }
 
     /// <summary>
