@@ -46,7 +46,7 @@ public sealed class SavedObjectTests : IDisposable
     }
 
     [Fact]
-    public void One_damaged_file_costs_nothing()
+    public void One_damaged_or_missing_file_costs_nothing()
     {
         score.Init();
         score.SavedData.Winner = "Zoë";
@@ -57,6 +57,10 @@ public sealed class SavedObjectTests : IDisposable
 
         File.WriteAllText(Path.Combine(game.Host.Folder, "savedobjects.key"), "");
         File.WriteAllText(Main, "");
+        score.Init();
+        Assert.Equal("Zoë", score.SavedData.Winner);
+
+        File.Delete(Main);
         score.Init();
         Assert.Equal("Zoë", score.SavedData.Winner);
     }

@@ -36,7 +36,7 @@ public sealed class SavedObject<T> where T : class
     /// <summary>Reads the file; logs a warning if it is damaged.</summary>
     public void TryLoadJson() => TryLoad(LoadJson);
 
-    /// <summary>Reads what <see cref="SaveWithCopy"/> kept, for when the file itself is damaged. Returns false if that is lost too.</summary>
+    /// <summary>Reads what <see cref="SaveWithCopy"/> kept, for when the file itself is damaged or gone. Returns false if that is lost too.</summary>
     public bool TryLoadCopy()
     {
         JsonText = null;

@@ -15,8 +15,8 @@ public abstract class SavedObjectBaseSO<T> : SavedObjectBase where T : class, ne
     protected T DefaultValues { get; } = new();
 
     /// <summary>
-    /// Reads the record. A damaged file is kept aside, and its copy or the defaults are used. If the disk refuses to write them, they
-    /// stay in memory until the next save.
+    /// Reads the record. If the file is damaged or gone, its copy or the defaults are used; a damaged one is kept aside. If the disk refuses
+    /// to write them, they stay in memory until the next save.
     /// </summary>
     public override void Init()
     {
@@ -24,12 +24,9 @@ public abstract class SavedObjectBaseSO<T> : SavedObjectBase where T : class, ne
         if (savedObject.IsLoaded && TryLoadSavedData())
             return;
 
-        var isRestored = false;
+        var isRestored = savedObject.TryLoadCopy() && TryLoadSavedData();
         if (File.Exists(savedObject.FilePath))
-        {
-            isRestored = savedObject.TryLoadCopy() && TryLoadSavedData();
             Files.TrySetAside(savedObject.FilePath);
-        }
 
         try
         {
