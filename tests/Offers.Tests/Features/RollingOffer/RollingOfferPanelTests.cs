@@ -165,6 +165,19 @@ public sealed class RollingOfferPanelTests
         Assert.True(level.IsHomeFree);
     }
 
+    /// <summary>On a busy day the panel waits for a later visit, and the other features may all be known by then.</summary>
+    [Fact]
+    public void The_button_stays_on_the_home_page_while_the_panel_waits()
+    {
+        using var level = new PlayedLevel((player with { Level = 38 }).Serve("LiveOpsStagedUnlockSetup", """{ "enabled": true }"""));
+        level.Advance(1);
+        Assert.Equal(HomeFace.Running, The<RollingOfferButton>()!.Face);
+
+        Player.CheckPointRealStage = 60;
+        level.Restart();
+        Assert.Equal(HomeFace.Running, The<RollingOfferButton>()!.Face);
+    }
+
     [Fact]
     public void Other_offers_and_developers_can_open_it_and_a_finished_chain_stays_closed()
     {

@@ -21,8 +21,10 @@ static class FeatureHistory
 
     public static bool HasCollectionBeenOffered() => CollectionSaveManager.HasEverEnteredSeason;
 
+    /// <summary>Its button shows as soon as its first period begins; the panel can come some visits later.</summary>
     public static bool HasRollingOfferSeenOrProgressed() => Player is { } player
-        && (player.RollingOfferCurrentStep > 0
+        && (player.RollingOfferLockedPeriodEndUtcTicks > 0
+            || player.RollingOfferCurrentStep > 0
             || player.RollingOfferPremiumUnlocked
             || player.RollingOfferUnlockPanelShown
             || player.RollingOfferLastShownActivationStartUtcTicks > 0);
