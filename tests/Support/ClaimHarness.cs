@@ -164,7 +164,10 @@ public sealed class ClaimHarness
     static string Copy(string from, string to)
     {
         var copies = Path.Combine(from, "moments");
-        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories).Where(file => !file.StartsWith(copies, StringComparison.Ordinal)))
+
+        // Without the reports of what led to the claim.
+        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories)
+            .Where(file => !file.StartsWith(copies, StringComparison.Ordinal) && Path.GetExtension(file) != ".jsonl"))
         {
             var copy = Path.Combine(to, Path.GetRelativePath(from, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);

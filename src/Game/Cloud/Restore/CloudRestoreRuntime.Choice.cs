@@ -49,7 +49,7 @@ public sealed partial class CloudRestoreRuntime
         bool IsOwnedOrNone(ProgressSnapshot? snapshot) => snapshot is null || snapshot.OwnerUserId == targetUid;
     }
 
-    /// <summary>Without a sign-in, the cloud copy wins unless the account's own progress on this device is further on.</summary>
+    /// <summary>Without a sign-in, the cloud copy wins unless the account's own progress on this device is further on. Nothing uses it.</summary>
     /// <param name="missingAccountSource">What an account without a cloud copy begins with.</param>
     /// <inheritdoc cref="SelectForAccountLogin"/>
     public static RestoreSelection SelectAutomatically(
@@ -73,6 +73,7 @@ public sealed partial class CloudRestoreRuntime
             : selection;
     }
 
+    /// <summary>For <see cref="SelectAutomatically"/>.</summary>
     public static RestoreSelection SelectForAccount(ProgressSnapshot? local, ProgressSnapshot? cloud, bool selectedCloud, bool canAdoptLocal, string? targetUid)
     {
         Require(

@@ -11,6 +11,9 @@ partial class VudoSlot
     /// <summary>Extra scale of the coins at the end of the gathering.</summary>
     const float ExtraScale = 0.12f;
 
+    /// <summary>What a merge leaves, of the next value.</summary>
+    const int CoinsAfterMerge = 2;
+
     /// <summary>From this value on, a level can end with a new coin.</summary>
     const int FirstCheckpointVudoIndex = 4;
 
@@ -42,7 +45,7 @@ partial class VudoSlot
             if (made.HasOpened && MayShowNewValue)
                 TargetUIControllerObjective.NotifyDirectDeliveryPending(made.vudoIndex + 1);
 
-            SpawnCoinsAfterMerge(made.vudoIndex, 2);
+            SpawnCoinsAfterMerge(made.vudoIndex, CoinsAfterMerge);
             var isTargetReached = made.HasOpened && GetSetPlayerDataValues.CheckUITargetReached();
             var isShown = made.HasOpened && TryShowNewValue(isTargetReached);
             MergeController.Instance?.SendProgressBadges(this);
@@ -65,7 +68,7 @@ partial class VudoSlot
     {
         isMerging = true;
         AnnounceMerge();
-        var made = new PlacedCoinsOnSlot { vudoIndex = slots[0].attachedVudo!.vudoIndex + 1, count = 2 };
+        var made = new PlacedCoinsOnSlot { vudoIndex = slots[0].attachedVudo!.vudoIndex + 1, count = CoinsAfterMerge };
         yield return Gather();
 
         RemoveMergedCoins();
