@@ -186,6 +186,60 @@ public sealed class CloudFaultTests : IDisposable
         Assert.Equal((level, true, true), (CloudDevice.Level, GlobalVariables.GameData.HasPermanentNoAds, SeasonPassSaveManager.Instance!.Data.IsVip));
     }
 
+    /// <summary>The reward of step 3 was dropped with the progress that had claimed it.</summary>
+    [Theory]
+    [InlineData(45, 12)]
+    [InlineData(12, 45)]
+    public void A_guest_takes_no_season_reward_from_the_account(int accountLevel, int guestLevel)
+    {
+        using (var first = new CloudDevice(PlayedSeason.Player with { Level = accountLevel }, cloud.FullName))
+        {
+            Claim(accountLevel > guestLevel ? 1 : 3);
+            first.SignIn("Anna");
+            first.WaitFor(CloudSaveState.Saved);
+        }
+
+        using var second = new CloudDevice(PlayedSeason.Player with { Level = guestLevel }, cloud.FullName);
+        Claim(guestLevel > accountLevel ? 1 : 3);
+        second.SignIn("Anna");
+        AssertCanClaimStep3();
+    }
+
+    [Fact]
+    public void A_device_that_is_not_as_far_takes_no_season_reward_from_the_other()
+    {
+        using var device = new CloudDevice(PlayedSeason.Player with { Level = 60 }, cloud.FullName);
+        device.SignIn("Anna");
+        Claim(3);
+        CloudBackupRuntime.RequestPurchaseBackup();
+        device.Game.Advance(10);
+        device.WaitFor(CloudSaveState.Saved);
+        CloudDevice.LeaveHome();
+        device.WriteFromAnotherDevice(level: 45);
+
+        // Here step 3 was never claimed.
+        GlobalVariables.GameData.SeasonPassClaims?.Clear();
+        GlobalVariables.GameData.Player.UndoCount = 0;
+        Claim(1);
+        device.SignOut();
+        device.SignIn("Anna");
+        AssertCanClaimStep3();
+    }
+
+    static void Claim(int step)
+    {
+        PlayedSeason.Start(step: 6, isGolden: true);
+        Assert.True(PlayedSeason.TryClaim(step) && PlayedSeason.TryClaim(step, isPaidTrack: true));
+    }
+
+    static void AssertCanClaimStep3()
+    {
+        Assert.Equal([1], PlayedSeason.Data.ClaimedNormalRewards);
+        Assert.Equal([0, 1], PlayedSeason.Data.ClaimedVipRewards);
+        Assert.True(PlayedSeason.TryClaim(3));
+        Assert.Equal(1, GlobalVariables.GameData.Player.UndoCount);
+    }
+
     void BackUpFirstDevice()
     {
         using var first = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);

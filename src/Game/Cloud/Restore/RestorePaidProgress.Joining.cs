@@ -9,7 +9,11 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 partial class RestorePaidProgress
 {
     /// <summary>The chosen season with what was paid for in the other one; null if there is nothing to add.</summary>
-    static SeasonPassSaveData? JoinSeasons(SeasonPassSnapshot chosen, SeasonPassSnapshot other)
+    /// <param name="isKept">
+    /// The rewards that the other one has claimed stay. Otherwise they are dropped with its progress, so the chosen season keeps its own steps;
+    /// only a golden pass that it takes over comes with its claims.
+    /// </param>
+    static SeasonPassSaveData? JoinSeasons(SeasonPassSnapshot chosen, SeasonPassSnapshot other, bool isKept)
     {
         if (other.Data is not { } source || HasPaidBank(chosen.Claims!, source))
             return null;
@@ -22,12 +26,13 @@ partial class RestorePaidProgress
         var target = chosen.Data!;
         return HasPaidBank(chosen.Claims!, target) ? null
             : hasPaidBank ? source.Copy()
-            : source.IsVip || target.IsVip ? Join(target, source)
+            : source.IsVip || target.IsVip ? Join(target, source, isKept)
             : null;
     }
 
     /// <summary>The further one of two runs of a season, with what was claimed in either.</summary>
-    static SeasonPassSaveData Join(SeasonPassSaveData first, SeasonPassSaveData second)
+    /// <param name="isKept">See <see cref="JoinSeasons"/>.</param>
+    static SeasonPassSaveData Join(SeasonPassSaveData first, SeasonPassSaveData second, bool isKept = true)
     {
         var joined = (Rank(second).CompareTo(Rank(first)) > 0 ? second : first).Copy();
 
@@ -37,8 +42,8 @@ partial class RestorePaidProgress
             (joined.StepIndex, joined.CollectedKeys) = (further.StepIndex, further.CollectedKeys);
 
         joined.IsVip = first.IsVip || second.IsVip;
-        joined.ClaimedNormalRewards = [.. first.ClaimedNormalRewards.Union(second.ClaimedNormalRewards)];
-        joined.ClaimedVipRewards = [.. first.ClaimedVipRewards.Union(second.ClaimedVipRewards).Order()];
+        joined.ClaimedNormalRewards = [.. isKept ? first.ClaimedNormalRewards.Union(second.ClaimedNormalRewards) : first.ClaimedNormalRewards];
+        joined.ClaimedVipRewards = [.. (isKept || !first.IsVip ? first.ClaimedVipRewards.Union(second.ClaimedVipRewards) : first.ClaimedVipRewards).Order()];
         return joined;
 
         static (bool, int, int, int) Rank(SeasonPassSaveData season) =>
@@ -64,7 +69,9 @@ partial class RestorePaidProgress
     /// <param name="isOwed">See <see cref="JoinDrills"/>.</param>
     void AddClaims(SeasonPassSnapshot other, CollectionSaveData? album, bool isOwed)
     {
-        foreach (var claim in other.Claims!.Where(claim => claim.Applied && IsOf(claim, other.Data)))
+        var claims = other.Claims!.Where(claim => claim.Applied && IsOf(claim, other.Data)
+            && (claim.StepIndex == SeasonPassClaim.BonusBank || season!.IsClaimed(claim.StepIndex, claim.IsPaidTrack)));
+        foreach (var claim in claims)
         {
             string[] packs = [.. claim.Packs.Select((_, index) => claim.PackDeliveryId(index))];
             string[] delivered = [.. packs.Where(pack => album?.persistedPackDeliveryIds.Contains(pack) == true)];

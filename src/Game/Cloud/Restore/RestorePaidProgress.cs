@@ -27,15 +27,19 @@ public sealed partial class RestorePaidProgress
     /// <summary>Null if the two don't belong to the same account.</summary>
     /// <exception cref="InvalidDataException">One of the two is damaged.</exception>
     public static RestorePaidProgress? Prepare(ProgressSnapshot? selected, ProgressSnapshot? other, BackupCatalog trusted) =>
-        selected is not null && other is not null && selected.OwnerUserId == other.OwnerUserId ? Merge(selected, [other], trusted) : null;
+        selected is not null && other is not null && selected.OwnerUserId == other.OwnerUserId
+            ? Merge(selected, [other], trusted, kept: CloudSnapshotScope.IsReduced(selected) ? other : null)
+            : null;
 
+    /// <param name="kept">See <see cref="RestoreSelection.Kept"/>.</param>
     /// <inheritdoc cref="Prepare"/>
     public static RestorePaidProgress PrepareForAccountLogin(
-        ProgressSnapshot selected, IReadOnlyCollection<ProgressSnapshot?>? sources, BackupCatalog trusted, AccountRestoreToken? token)
+        ProgressSnapshot selected, IReadOnlyCollection<ProgressSnapshot?>? sources, BackupCatalog trusted, AccountRestoreToken? token,
+        ProgressSnapshot? kept = null)
     {
         Require(
             token?.CanPreserveSource(selected) == true && sources?.All(token.CanPreserveSource) == true, "Paid progress requires the authorized login sources.");
-        return Merge(selected, sources.OfType<ProgressSnapshot>().Where(source => source.OwnerUserId != selected.OwnerUserId || source.GenerationId != selected.GenerationId), trusted);
+        return Merge(selected, sources.OfType<ProgressSnapshot>().Where(source => source.OwnerUserId != selected.OwnerUserId || source.GenerationId != selected.GenerationId), trusted, kept);
     }
 
     public void Apply(RestoreProjection projection)
@@ -67,7 +71,7 @@ public sealed partial class RestorePaidProgress
             (state.isLocked, state.isHidden) = (false, false);
     }
 
-    static RestorePaidProgress Merge(ProgressSnapshot selected, IEnumerable<ProgressSnapshot> alternatives, BackupCatalog trusted)
+    static RestorePaidProgress Merge(ProgressSnapshot selected, IEnumerable<ProgressSnapshot> alternatives, BackupCatalog trusted, ProgressSnapshot? kept)
     {
         var catalog = RestoredCatalog.Approve(selected, trusted);
         var chosen = SeasonHeartSnapshot.Read(selected, catalog.SeasonCatalog()).Season;
@@ -78,7 +82,7 @@ public sealed partial class RestorePaidProgress
             var otherCatalog = RestoredCatalog.Approve(other, trusted);
             var otherSeason = SeasonHeartSnapshot.Read(other, otherCatalog.SeasonCatalog()).Season;
             var isOwed = other.SchemaVersion == ProgressSnapshot.CurrentSchemaVersion;
-            if (JoinSeasons(chosen, otherSeason) is { } joined)
+            if (JoinSeasons(chosen, otherSeason, isKept: other.GenerationId == kept?.GenerationId) is { } joined)
             {
                 (chosen.Data, paid.season) = (joined, joined);
                 paid.AddClaims(otherSeason, CollectionRollingSnapshot.Read(other, otherCatalog.CollectionCatalog()).Collection.Data, isOwed);

@@ -115,7 +115,7 @@ public sealed partial class RestoreProjection
 
         RequireSafeTarget(target, selection.Selected!, other: null, selection.TargetUid);
         var projection = Create(
-            target, selection.Selected!, RestorePaidProgress.PrepareForAccountLogin(selection.Selected!, selection.LoginSources, target.Catalog, token));
+            target, selection.Selected!, RestorePaidProgress.PrepareForAccountLogin(selection.Selected!, selection.LoginSources, target.Catalog, token, selection.Kept));
         if (selection.Kept is { } kept)
             projection.Keep(Create(target with { TakesOverRewards = true }, kept, paid: null), selection.CloudHead!);
 
