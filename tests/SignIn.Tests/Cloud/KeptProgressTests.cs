@@ -94,6 +94,27 @@ public sealed class KeptProgressTests : IDisposable
         Assert.Equal((gold, hammers), (CloudDevice.Gold, GlobalVariables.GameData.Player.HammerCount));
     }
 
+    /// <summary>This device is further, so that its progress goes on. The gold is added once.</summary>
+    [Fact]
+    public void Gold_bought_on_another_device_is_there_at_the_higher_level()
+    {
+        using (var first = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName))
+        {
+            Buy(first, IAPProductType.coinpack_scaled3);
+            first.SignIn("Anna");
+            first.WaitFor(CloudSaveState.Saved);
+        }
+
+        using var second = new CloudDevice(new(60, "Monday 13:00", Gold: 300), cloud.FullName);
+        for (var signIn = 0; signIn < 2; signIn++)
+        {
+            second.SignIn("Anna");
+            Assert.Equal((60, 10_300), (CloudDevice.Level, CloudDevice.Gold));
+            second.WaitFor(CloudSaveState.Saved);
+            second.SignOut();
+        }
+    }
+
     /// <summary>The cloud copy of a player who has ever bought them has the season, the gold rush and the rolling offer, as they were at the last upload.</summary>
     [Fact]
     public void Events_that_were_once_bought_go_on_from_the_further_state()

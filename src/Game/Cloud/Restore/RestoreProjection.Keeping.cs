@@ -121,6 +121,37 @@ partial class RestoreProjection
         int Bought(ItemName item) => added.SelectMany(static record => record.Rewards ?? []).Where(reward => reward.Item == item).Sum(static reward => reward.Amount);
     }
 
+    /// <summary>
+    /// Adds what was bought in the account's progress that gives way, such as another device's, as far as it is still there. Of a guest's, only
+    /// what was bought for good.
+    /// </summary>
+    void AddBought(ProgressSnapshot source, bool isGuest)
+    {
+        var added = PurchaseDeliverySnapshot.Keep(source.Find(PurchaseDeliverySnapshot.OwnerId), source.OwnerUserId!, source.GenerationId!, Root, onlyForGood: isGuest);
+        if (isGuest || added.Count == 0)
+            return;
+
+        if (new ScopeSections(source).Rolling.Player is { RollingOfferCurrentPeriodHadPurchase: true } chain && ChainOf(chain).CompareTo(ChainOf(Root.Player)) > 0)
+        {
+            var packs = Root.Player.RollingOfferPendingPacks;
+            CollectionSnapshotJson.CopyRolling(chain, Root.Player);
+            Root.Player.RollingOfferPendingPacks = packs;
+        }
+
+        var other = CampaignSnapshot.Read(source);
+        foreach (var (item, get, set) in boosters)
+            set(Root.Player, get(Root.Player) + Math.Min(Bought(item), get(other.Player)));
+
+        if (Root.Player.GetCurrentLevelValuesVirtual() is not { } board)
+            return;
+
+        var gold = Array.Find(other.Boards, static board => board.Key == PlayerData.CurrentLevelKey)?.Data.CurrentMoneyAmount ?? 0;
+        board.CurrentMoneyAmount += Math.Min(Bought(ItemName.money), gold);
+        Campaign = Campaign with { CurrentMoneyAmount = board.CurrentMoneyAmount };
+
+        int Bought(ItemName item) => added.SelectMany(static record => record.Rewards ?? []).Where(reward => reward.Item == item).Sum(static reward => reward.Amount);
+    }
+
     void KeepOffers(RestoreProjection own, CloudPaidScope paid)
     {
         var pending = (own.Root.Player.RollingOfferPendingPacks ?? []).Concat(Root.Player.RollingOfferPendingPacks ?? []).DistinctBy(static pack => pack.DeliveryId).ToList();

@@ -120,7 +120,7 @@ public sealed partial class RestoreProjection
             projection.Keep(Create(target with { TakesOverRewards = true }, kept, paid: null), selection.CloudHead!);
 
         foreach (var source in selection.LoginSources)
-            PurchaseDeliverySnapshot.KeepOwned(source!.Find(PurchaseDeliverySnapshot.OwnerId), source.OwnerUserId!, source.GenerationId!, projection.Root);
+            projection.AddBought(source!, isGuest: source!.OwnerUserId != selection.TargetUid);
 
         GameDataValidation.ValidateForSave(projection.Root);
         return projection;

@@ -88,21 +88,21 @@ public static class PurchaseDeliverySnapshot
             NativePurchasePersistence.AddToHistories(staged, record);
     }
 
-    /// <summary>Adds what was bought for good in progress that isn't restored. It grants nothing.</summary>
-    public static void KeepOwned(SnapshotSection? section, string userId, string generationId, GameData staged)
+    /// <summary>Adds the purchases of progress that isn't restored, and returns them. It grants nothing.</summary>
+    /// <param name="onlyForGood">Leaves out what can be used up.</param>
+    public static List<NativePurchaseRecord> Keep(SnapshotSection? section, string userId, string generationId, GameData staged, bool onlyForGood)
     {
         var payload = Check(section, userId, generationId);
         staged.HasPermanentNoAds |= payload.NoAds;
-        foreach (var delivery in payload.Deliveries.Where(static delivery => RowOf(delivery.ProductId) is { Kind: ProductType.NonConsumable }))
-        {
-            if (JournalOf(staged).Any(record => record.TransactionId == delivery.TransactionId))
-                continue;
+        var known = JournalOf(staged).Select(static record => record.TransactionId).ToHashSet();
+        var added = payload.Deliveries
+            .FindAll(delivery => !known.Contains(delivery.TransactionId) && (!onlyForGood || RowOf(delivery.ProductId) is { Kind: ProductType.NonConsumable }))
+            .ConvertAll(ToRecord);
+        (staged.NativePurchases ??= []).AddRange(added);
+        foreach (var record in added.Where(static record => record.Price > 0))
+            NativePurchasePersistence.AddToHistories(staged, record);
 
-            var record = ToRecord(delivery);
-            (staged.NativePurchases ??= []).Add(record);
-            if (record.Price > 0)
-                NativePurchasePersistence.AddToHistories(staged, record);
-        }
+        return added;
     }
 
     static IEnumerable<NativePurchaseRecord> JournalOf(GameData root) => root.NativePurchases?.OfType<NativePurchaseRecord>() ?? [];
