@@ -16,12 +16,10 @@ public sealed class RetentionOfferController : Component
     public static void Install(Scene scene)
     {
         var controller = scene.Add<RetentionOfferController>();
-        var section = scene.DebugSection("Retention offers").Info(static () => $"Bought: {string.Join(", ", RetentionOfferPages.Bought)}");
-        foreach (var (name, offer) in RetentionOfferPages.All)
-        {
+        foreach (var (_, offer) in RetentionOfferPages.All)
             controller.panels[offer] = scene.Popups.AddHidden<RetentionOfferPopup>(popup => popup.Shown = offer);
-            section.Button(name, () => controller.OpenForDeveloper(name, offer));
-        }
+
+        RetentionOffersDebugPanel.Install(scene);
     }
 
     /// <returns>False during a tutorial, and if a pack is owned that can be bought only once.</returns>
@@ -44,12 +42,6 @@ public sealed class RetentionOfferController : Component
 
     /// <summary>Sends what the last session has left.</summary>
     protected override void WhenStarted() => SendReports();
-
-    void OpenForDeveloper(string name, OfferDefinition offer)
-    {
-        if (!TryOpen(offer))
-            DeveloperLog.Skipped($"{name} is not on sale: it is bought already, or a tutorial is running.");
-    }
 
     /// <summary>Also for an order that was paid in an earlier session.</summary>
     void ReportBought(IAPPurchaseEventParameters purchase)

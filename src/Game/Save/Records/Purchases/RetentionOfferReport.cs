@@ -9,5 +9,6 @@ public sealed class RetentionOfferReport
     /// <summary>A <see cref="RetentionOfferContentId"/>.</summary>
     public string Content = "";
 
+    /// <summary>The kind of time window in which the offer is made.</summary>
     public string Window = "";
 }
