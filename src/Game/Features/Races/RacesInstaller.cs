@@ -15,7 +15,7 @@ public static class RacesInstaller
         var space = AddRace<SpaceRaceManager>(scene);
         AddScreens<SpaceRaceUIManager, SpaceRaceStartPopup, SpaceRaceMainPopup>(scene, space);
         scene.DebugSection(space.DisplayName).Toggle(
-            "Portraits follow the rockets", static () => SpaceTrack.GlobalProfileFollowsRocket, static isOn => SpaceTrack.GlobalProfileFollowsRocket = isOn);
+            "Flying portraits", static () => SpaceTrack.GlobalProfileFollowsRocket, static isOn => SpaceTrack.GlobalProfileFollowsRocket = isOn);
         CarRaceInstaller.Install(scene);
         RaceCalendarPresets.Install(scene);
         scene.AddWarningPage<SpaceRaceWarning>(NMMSections.SpaceRace);

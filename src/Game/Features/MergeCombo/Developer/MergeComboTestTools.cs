@@ -25,7 +25,7 @@ public static class MergeComboTestTools
         .Button("Open the level's bar", WhileRunning(static () => The<MergeComboButton>()?.OpenBar(TestPoints)))
         .Button("Next difficulty", MergeComboLoopsSO.ChangeLoopIndexTest)
         .Toggle(
-            "Tabs on the race's page", static () => MergeComboController.Instance!.MergeComboAchievementActive,
+            "Tabs", static () => MergeComboController.Instance!.MergeComboAchievementActive,
             static isOn => MergeComboController.Instance!.MergeComboAchievementActive = isOn);
 
     /// <summary>As if the last level had brought them.</summary>
