@@ -17,6 +17,9 @@ partial class MainPageUIController
 
     static int Level => GetSetPlayerDataValues.GetCheckPointRealStage();
 
+    /// <summary>False until the first level after the start of the program.</summary>
+    static bool HasPlayed => GameStateManager.Instance?.GetGameStates().Any(static state => state != GameStates.MAIN_MENU) == true;
+
     public void CompletePlayButtonTransitionBeforeLevelLoad()
     {
         PlayButtonUI.SetLevelText(Math.Max(Level, 1));
@@ -81,6 +84,13 @@ partial class MainPageUIController
     {
         if (MainPageEventPipelineManager.Instance is not { } pipeline || Preferences.GetInt(PlayButtonAnimationLevelKey) == Level || !CanAnimatePlayButton)
             return;
+
+        // The program ended between the win and this page. Whoever comes back wants to know which level is next.
+        if (!HasPlayed)
+        {
+            Preferences.SetInt(PlayButtonAnimationLevelKey, Level);
+            return;
+        }
 
         playButtonPipeline = pipeline;
         PlayButtonUI.PreparePreviousLevelForTransition(Math.Max(Level - 1, 1));
