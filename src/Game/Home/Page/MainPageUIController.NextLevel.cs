@@ -17,8 +17,17 @@ partial class MainPageUIController
 
     static int Level => GetSetPlayerDataValues.GetCheckPointRealStage();
 
-    /// <summary>False until the first level after the start of the program.</summary>
-    static bool HasPlayed => GameStateManager.Instance?.GetGameStates().Any(static state => state != GameStates.MAIN_MENU) == true;
+    /// <summary>
+    /// The number on the button until the animation. If the program ended between the win and this page, it is that of the next level already.
+    /// </summary>
+    public static int LevelBeforeAnimation
+    {
+        get
+        {
+            var hasPlayed = GameStateManager.Instance?.GetGameStates().Any(static state => state != GameStates.MAIN_MENU) == true;
+            return Math.Max(1, hasPlayed ? Level - 1 : Level);
+        }
+    }
 
     public void CompletePlayButtonTransitionBeforeLevelLoad()
     {
@@ -85,15 +94,8 @@ partial class MainPageUIController
         if (MainPageEventPipelineManager.Instance is not { } pipeline || Preferences.GetInt(PlayButtonAnimationLevelKey) == Level || !CanAnimatePlayButton)
             return;
 
-        // The program ended between the win and this page. Whoever comes back wants to know which level is next.
-        if (!HasPlayed)
-        {
-            Preferences.SetInt(PlayButtonAnimationLevelKey, Level);
-            return;
-        }
-
         playButtonPipeline = pipeline;
-        PlayButtonUI.PreparePreviousLevelForTransition(Math.Max(Level - 1, 1));
+        PlayButtonUI.PreparePreviousLevelForTransition(LevelBeforeAnimation);
         pipeline.AddAsyncActionToQueue(new MainPageEventPipelineAction(RunPlayButtonAction, OfferPriorities.PlayButtonAnimation, PlayButtonActionID, forced: false));
     }
 
