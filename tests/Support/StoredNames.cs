@@ -41,7 +41,7 @@ public static class StoredNames
 
     static readonly HashSet<string> deviceFiles =
     [
-        "analytics.jsonl", "analytics.previous.jsonl", "cloud-device.json", "developer-password.txt", "device-account.json", "preferences.json", "remote-config.json", "savedobjects.key",
+        "analytics.jsonl", "analytics.previous.jsonl", "cloud-device.json", "developer-password.txt", "device-account.json", "preferences.json", "reminders.json", "remote-config.json", "savedobjects.key",
         "test-store.json",
     ];
 
