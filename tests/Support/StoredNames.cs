@@ -17,7 +17,7 @@ public static class StoredNames
             AbandonedEventTriggered AdjustTrackerToken CPMStatus_Calculated CloudAlwaysGiveDefaults CloudFirstFetchComplete CloudIdentities
             ControlMigrationRaceCleanup GameVersion HasMissionStartedOnceForThisCheckpoint HasReviewShowed HasSkipItGivenFromStart
             HomePagesPutOff IAR_PendingReview InGameElementDealPercent IsHomePageActive KeptRuns_BigRace_Seen KeptRuns_IslandRace_Seen
-            KeptRuns_LegacyRace_Seen KeptRuns_LegacyRace_Zone KeptRuns_SpaceRace_Seen LastFakeUserUpdate LastFakeUserUpdate2
+            KeptRuns_LegacyRace_Seen KeptRuns_LegacyRace_Zone KeptRuns_SpaceRace_Seen KeptRuns_WorldBoard LastFakeUserUpdate LastFakeUserUpdate2
             LastSessionIdForInterstitial LastSessionIdForRace LevelUp_LevelUpStarted_FirstEventSent NewInstallDate NewInstallEventWaiting
             NewInstallVersion OpenAppNewUser Paused PausedDateTime PlaySessionStartRealtime PlayerSessionCount PushNotificationAskCount QuitFromInGame SeasonPass_SeasonOrdinal SplashActiveTheme StartSessionTime
             SupportDeskInstallDate TotalSessionCount TutorialShownCount TutorialStage UpgradeDate UpgradeFrom UpgradeVersion

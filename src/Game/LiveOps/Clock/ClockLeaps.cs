@@ -5,8 +5,8 @@ namespace Quenmarsh.Vellacor.Endless.Timer;
 
 /// <summary>
 /// The rule for wrong clocks for an event that runs on by itself, such as a race with rivals. When the clock leaps, nobody can tell whether
-/// it is wrong or the player was away. So the event goes on, but its state from before is kept, and comes back once the clock turns back into
-/// the time that it skipped. What was paid meanwhile stays paid. A clock that is turned back takes the event's times with it, and forward
+/// it is wrong or the player was away. So the event goes on, but its state from before is kept, and comes back once the clock is in the time
+/// that it skipped. What was paid meanwhile stays paid. A clock that is turned back takes the event's times with it, and forward
 /// again once it gets back to where it was; that loses nothing, so what was won in between stays.
 /// </summary>
 /// <param name="name">The end of the preference key, which a restore knows by its beginning.</param>
@@ -19,8 +19,10 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
     static readonly TimeSpan leastLeap = TimeSpan.FromMinutes(1);
     static readonly TimeSpan writeInterval = TimeSpan.FromSeconds(20);
 
-    /// <summary>Shorter ones are mostly restarts, and must not push out what came before.</summary>
-    static readonly TimeSpan leastKeptLeap = TimeSpan.FromMinutes(10);
+    /// <summary>
+    /// A clock that was put right needn't be exact. Leaps that are shorter are mostly restarts, and are forgotten before those on wrong clocks.
+    /// </summary>
+    static readonly TimeSpan tolerance = TimeSpan.FromMinutes(10);
 
     readonly string seenKey = $"{KeptRuns.KeyPrefix}{name}_Seen";
     readonly Stored<LeapList> stored = new($"{KeptRuns.KeyPrefix}{name}_Leaps", static list => list.Leaps?.Contains(null!) == false);
@@ -115,7 +117,7 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
             .Where(leap => leap.Item.State is not null && (leap.Item.Run is not null || run is null))
             .SelectMany(leap => FindWays(leap.Index, leap.Item, leap.Item.Run, leap.Item.FromUtcTicks))
             .Concat(FindWays(leaps.Count, kept: null, run, latest.From.Ticks))
-            .MinBy(static way => way.Passed);
+            .MinBy(static way => Math.Abs(way.Passed));
     }
 
     /// <summary>A state goes on with the present clock, or with one that was turned back while the run was in progress, and is right again.</summary>
@@ -136,7 +138,7 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
 
             // A shorter way forward is time that has passed: the clock had been ahead before it was turned back.
             var passed = latest.To.Ticks - by - seen;
-            if (passed >= (by == 0 ? 0 : -leastLeap.Ticks) && (kept is null || seen + passed < kept.ToUtcTicks))
+            if (passed >= (by == 0 && kept is null ? 0 : -tolerance.Ticks) && (kept is null || seen + passed < kept.ToUtcTicks))
                 yield return new(kept, since, seen + by, by, passed);
         }
     }
@@ -158,7 +160,7 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
     void Add(ClockLeap leap)
     {
         var leaps = stored.Value.Leaps;
-        leaps.RemoveAll(static old => old.IsAhead && old.ToUtcTicks - old.FromUtcTicks < leastKeptLeap.Ticks);
+        leaps.RemoveAll(static old => old.State is not null && old.ToUtcTicks - old.FromUtcTicks < tolerance.Ticks);
         leaps.RemoveRange(0, Math.Max(0, leaps.Count - (MaxLeaps - 1)));
         leaps.Add(leap);
         stored.Write();

@@ -12,7 +12,7 @@ public sealed partial class EventSnapshotCatalog
     static readonly string[] keptRuns =
     [
         "AncientAdventure", "Collection", "GoldRush", "HatRush", "LavaQuest", "LoginReward", "MergeCombo", "Missions", "RollingOffer", "SeasonPass",
-        "WeeklyContest", "WinStreak", "WorldBoard", "BigRace_Leaps", "IslandRace_Leaps", "LegacyRace_Leaps", "SpaceRace_Leaps",
+        "WeeklyContest", "WinStreak", "BigRace_Leaps", "IslandRace_Leaps", "LegacyRace_Leaps", "SpaceRace_Leaps",
     ];
 
     void AddAll(EventCatalogKeys keys)
