@@ -48,6 +48,9 @@ public sealed class SpaceTrack : RaceTrack
     {
         var scale = ScaleOf(area);
         var beam = Kit.Picture(ground, new SpaceLaneArt(area.Width, area.Height, IsPlayer: false)).At(area.Left, area.Top);
+
+        // In front of the stars, which it may fly past, but behind the chest.
+        var portrait = RacerPortrait.Add(signs, new(rank, PortraitLength * scale, Race.RankDisc)).CentredAt(area.MidX, PortraitY);
         if (rank > 1)
             AddPrize(signs, rank, area.MidX, 738, 92 * scale, flagHeight: 0);
 
@@ -55,10 +58,6 @@ public sealed class SpaceTrack : RaceTrack
         var plate = Kit.Picture(signs, new BadgeArt(52, Race.RankDisc));
         plate.Object.Transform.Size = new Vector2(164 * scale, 52);
         plate.CentredAt(area.MidX, 1666);
-
-        // In front of the stars.
-        var portrait = RacerPortrait.Add(signs, new(rank, PortraitLength * scale, Race.RankDisc)).CentredAt(area.MidX, PortraitY);
-        portrait.Object.SetAsFirstSibling();
         return new RaceLane(rank, area)
         {
             Ground = beam,
