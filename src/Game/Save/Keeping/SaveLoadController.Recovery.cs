@@ -16,16 +16,10 @@ partial class SaveLoadController
         NextTableTransition.SmallestVudoIndexKey,
     ];
 
-    /// <summary>
-    /// Preferences name the revision after which a payment or a trade of hearts is saved. The player's own save must never look as if it held
-    /// one of a temporary save.
-    /// </summary>
-    const int RevisionsThrownAway = 1_000_000;
-
     bool localRecovery;
     bool wasReloaded;
 
-    /// <summary>The data folder is unusable; progress lasts only until the program ends.</summary>
+    /// <summary>The player's save can't be used; progress lasts only until the program ends.</summary>
     public bool IsTemporaryRecovery => Unwritten.IsTemporary;
 
     /// <summary>The save was repaired with losses, so the cloud may hold a better one.</summary>
@@ -183,13 +177,8 @@ partial class SaveLoadController
         root.MigrationSourceFingerprint = null;
         root.LocalRecoveryTargetStage = 0;
         gameData = root;
-        if (!IsTemporaryRecovery && Facade.FileExists(MainFile))
-        {
-            Unwritten.IsSaveHeld = true;
-            root.SaveRevision += RevisionsThrownAway;
-        }
-
-        Facade = Unwritten.OpenThrowAwayStore();
+        Unwritten.MoveToTemporaryFolder();
+        Facade = new();
         try
         {
             Facade.Save(root, MainFile, validate);

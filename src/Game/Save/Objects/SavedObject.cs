@@ -9,10 +9,10 @@ public sealed class SavedObject<T> where T : class
     /// <summary>The live record. Reading the file doesn't fill it, <see cref="LoadData"/> does.</summary>
     public T? data;
 
-    /// <summary>The object of that name in the data folder. Its file is read if it is there.</summary>
+    /// <summary>The object of that name beside the player's other saves. Its file is read if it is there.</summary>
     public SavedObject(string fileName)
     {
-        FilePath = Path.Combine(Runtime.Current.Host.DataFolder, GetShortName(fileName) + ".qmar");
+        FilePath = Path.Combine(Runtime.Current.SaveFolder, GetShortName(fileName) + ".qmar");
         if (File.Exists(FilePath) || File.Exists(Temporary))
             TryLoadJson();
     }

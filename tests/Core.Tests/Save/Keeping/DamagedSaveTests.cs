@@ -152,8 +152,7 @@ public sealed class DamagedSaveTests : IDisposable
             game.Kill();
             WaitForTable();
             Assert.Equal((true, 777, 7), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins, Player.Player.CheckPointRealStage));
-            MoneyManager.Instance!.SetMoneyAmount(1);
-            Assert.False(SaveLoadController.Instance.TrySaveGameData());
+            Win(coins: 1, stage: 8);
         }
 
         Assert.Equal(held, File.ReadAllBytes(main));
