@@ -139,7 +139,10 @@ public sealed class ClaimFlowTests
         using var level = new PlayedLevel(player);
         Save.SaveRewardData("Test");
         using (new FileStream(Path.Combine(level.Host.Folder, "GameData.qmar"), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
             level.Kill();
+            level.Advance(10);
+        }
 
         level.IgnoreErrors();
         var before = Progress();

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quenmarsh.SaveLoadManager;
 using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -18,6 +19,9 @@ partial class SaveLoadController
 
     bool localRecovery;
     bool wasReloaded;
+
+    /// <summary>Another program keeps the save from being read.</summary>
+    public static bool IsSaveHeld => Files.IsHeld(Path.Combine(Runtime.Current.SaveFolder, MainFile + SaveFile.Extension));
 
     /// <summary>The player's save can't be used; progress lasts only until the program ends.</summary>
     public bool IsTemporaryRecovery => Unwritten.IsTemporary;

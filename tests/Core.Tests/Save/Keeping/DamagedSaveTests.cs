@@ -162,6 +162,22 @@ public sealed class DamagedSaveTests : IDisposable
     }
 
     [Fact]
+    public void The_start_waits_for_a_save_that_another_program_holds_for_a_moment()
+    {
+        Win(coins: 777, stage: 7);
+        MoneyManager.Instance!.SetMoneyAmount(888);
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        using (new FileStream(Path.Combine(Folder, "GameData.qmar"), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            game.Kill();
+            game.Advance(3);
+        }
+
+        WaitForTable();
+        Assert.Equal((false, 888), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins));
+    }
+
+    [Fact]
     public void A_save_that_is_held_while_the_scene_changes_costs_nothing()
     {
         Win(coins: 777, stage: 7);
@@ -221,7 +237,7 @@ public sealed class DamagedSaveTests : IDisposable
         Assert.True(SaveLoadController.Instance.TrySaveGameData());
     }
 
-    void WaitForTable() => Assert.True(game.AdvanceUntil(() => SaveLoadController.IsGameDataReady, atMost: 5));
+    void WaitForTable() => Assert.True(game.AdvanceUntil(() => SaveLoadController.IsGameDataReady, atMost: 15));
 
     void Damage(string cut, string gone)
     {
