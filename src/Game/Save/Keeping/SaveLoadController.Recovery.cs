@@ -26,6 +26,9 @@ partial class SaveLoadController
     /// <summary>The player's save can't be used; progress lasts only until the program ends.</summary>
     public bool IsTemporaryRecovery => Unwritten.IsTemporary;
 
+    /// <inheritdoc cref="UnwrittenSave.WasHeld"/>
+    public static bool WasSaveHeld => Unwritten.WasHeld;
+
     /// <summary>The save was repaired with losses, so the cloud may hold a better one.</summary>
     public bool RecoveryNeedsCloudRead { get; private set; }
 

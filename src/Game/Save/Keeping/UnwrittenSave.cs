@@ -30,6 +30,9 @@ sealed class UnwrittenSave : IDisposable
     /// <summary>The player's own save can't be used until the program ends.</summary>
     public bool IsTemporary => Runtime.Current.SaveFolder == throwAwayFolder;
 
+    /// <summary>Another program held the save, so the next start will probably find it free.</summary>
+    public bool WasHeld { get; private set; }
+
     public void Keep(GameData? root, bool isNewer, long revisionOnDisk) => (Root, IsNewer, RevisionOnDisk) = (root, isNewer, revisionOnDisk);
 
     /// <summary>Returns the kept save, and doesn't keep it any longer.</summary>
@@ -49,6 +52,7 @@ sealed class UnwrittenSave : IDisposable
         if (IsTemporary)
             return;
 
+        WasHeld = SaveLoadController.IsSaveHeld;
         TryCopyFeatureFiles(Runtime.Current.SaveFolder);
         Runtime.Current.MoveSaves(throwAwayFolder);
     }

@@ -152,6 +152,8 @@ public sealed class DamagedSaveTests : IDisposable
             game.Kill();
             WaitForTable();
             Assert.Equal((true, 777, 7), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins, Player.Player.CheckPointRealStage));
+            game.Frame();
+            Assert.Contains(Scenes.All<Label>(), static label => label.Text == Texts.Get("Save_Held"));
             Win(coins: 1, stage: 8);
         }
 
