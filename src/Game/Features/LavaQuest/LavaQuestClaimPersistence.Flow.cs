@@ -121,7 +121,7 @@ partial class LavaQuestClaimPersistence
     static void EndRun(bool isFinal, int gold, int nextSequentialIndex)
     {
         if (isFinal)
-            Saves.FinishRun();
+            Saves.Runs.Finish();
 
         Saves.Change(quest =>
         {
