@@ -136,7 +136,7 @@ public sealed class ClaimFlowTests
     [InlineData(true)]
     public void What_is_claimed_while_another_program_holds_the_save_can_be_claimed_again(bool isKilled)
     {
-        using var level = new PlayedLevel(player);
+        using var level = new PlayedLevel(player with { Level = 45 });
         Save.SaveRewardData("Test");
         using (new FileStream(Path.Combine(level.Host.Folder, "GameData.qmar"), FileMode.Open, FileAccess.Read, FileShare.None))
         {
@@ -158,7 +158,7 @@ public sealed class ClaimFlowTests
 
         Assert.Equal(before, Progress());
         level.Kill();
-        Assert.Equal((false, 9), (Save.IsTemporaryRecovery, GlobalVariables.GameData.Player.CheckPointRealStage));
+        Assert.Equal((false, 45), (Save.IsTemporaryRecovery, GlobalVariables.GameData.Player.CheckPointRealStage));
         level.Tap(The<DailyBonusButtonController>()!);
         level.Tap("CLAIM");
         Assert.Equal(120, Gold);

@@ -53,7 +53,12 @@ sealed class UnwrittenSave : IDisposable
             return;
 
         WasHeld = SaveLoadController.IsSaveHeld;
-        TryCopyFeatureFiles(Runtime.Current.SaveFolder);
+        TryWithFiles("The temporary game begins without the features' files", () =>
+        {
+            Directory.CreateDirectory(throwAwayFolder);
+            foreach (var file in new DirectoryInfo(Runtime.Current.SaveFolder).GetFiles().Where(static file => IsOfFeature(file.Name)))
+                TryWithFiles($"{file.Name} is missing in the temporary game", () => file.CopyTo(Path.Combine(throwAwayFolder, file.Name)));
+        });
         Runtime.Current.MoveSaves(throwAwayFolder);
     }
 
@@ -80,18 +85,15 @@ sealed class UnwrittenSave : IDisposable
             Directory.Delete(throwAwayFolder, recursive: true);
     }
 
-    /// <summary>What can't be read now is missing in the temporary game.</summary>
-    void TryCopyFeatureFiles(string source)
+    static void TryWithFiles(string failure, Action steps)
     {
         try
         {
-            Directory.CreateDirectory(throwAwayFolder);
-            foreach (var file in new DirectoryInfo(source).EnumerateFiles().Where(static file => IsOfFeature(file.Name)))
-                file.CopyTo(Path.Combine(throwAwayFolder, file.Name));
+            steps();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The temporary game begins without all files: {error.Message}");
+            Log.Warning($"{failure}: {error.Message}");
         }
     }
 
