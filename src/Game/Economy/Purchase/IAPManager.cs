@@ -68,6 +68,12 @@ public sealed partial class IAPManager : Component
         && Journal.Exists(record => record is { Applied: true } && record.ProductId == product.ProductID
             && record.PaidUtcTicks >= startUtc.Ticks && record.PaidUtcTicks < endUtc.Ticks);
 
+    /// <summary>True for a product that can be bought only once, and was.</summary>
+    public bool IsOwned(IAPProductType productType) =>
+        products[productType].ProductType == ProductType.NonConsumable
+        && HasPurchased(productType)
+        && !(GlobalVariables.DebugForceNoAdsDisabled && IAPPackValidation.IsNoAdsProduct(productType));
+
     /// <summary>Opens the store's sheet. Exactly one of the two callbacks runs, before this returns.</summary>
     /// <param name="placement">The monetization location of the screen.</param>
     public void Buy(IAPProductType productType, IAPLocation location, Action? notStarted = null, Action? started = null, string placement = "")
@@ -124,11 +130,6 @@ public sealed partial class IAPManager : Component
         && CloudBuildEnvironment.StorePaymentsAllowed
         && GetProcessor(productType) is { Availability: ProductAvailability.Ready }
         && !IsOwned(productType);
-
-    bool IsOwned(IAPProductType productType) =>
-        products[productType].ProductType == ProductType.NonConsumable
-        && HasPurchased(productType)
-        && !(GlobalVariables.DebugForceNoAdsDisabled && IAPPackValidation.IsNoAdsProduct(productType));
 
     void OnSheetClosed(StoreResult result, StoreOrder? order, IAPProcessorBase processor, PurchaseContext context)
     {
