@@ -36,8 +36,9 @@ sealed partial class ScenePainter
             DrawCopy(surround, onScreen, SKMatrix.CreateScaleTranslation(across, 1, shift + i * Screen.Width, 0));
         }
 
+        // From the second row of pixels, as a picture's first one may be smoothed.
         if (window.Top < 0)
-            DrawCopy(surround, onScreen, SKMatrix.CreateScale(1, -StretchAbove));
+            DrawCopy(surround, onScreen, SKMatrix.CreateScaleTranslation(1, -StretchAbove, 0, StretchAbove / pen.PixelScale));
     }
 
     void DrawCopy(in Surround surround, in SKMatrix onScreen, in SKMatrix mirror)

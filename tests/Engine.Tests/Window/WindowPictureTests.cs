@@ -105,6 +105,22 @@ public class WindowPictureTests
             Assert.True(Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue) <= 3, $"{other} beside {one}");
     }
 
+    [Fact]
+    public void The_bar_at_the_top_of_a_page_goes_on_above_it_without_a_seam()
+    {
+        using var game = Stage.Play(_ =>
+        {
+            var page = Canvas.Add("Page").Object;
+            page.Add<WideScenery>();
+            Picture.Add(page, new Halves(SKColors.Red, SKColors.Red, 140)).Object.Transform.PlaceAt(0, 0, Screen.Width, 140);
+        });
+
+        game.Frame();
+        using var image = game.DrawWindow(new(350, 701));
+        using var picture = SKBitmap.FromImage(image);
+        Assert.All(Enumerable.Range(20, 80), y => Assert.Equal(SKColors.Red, picture.GetPixel(100, y)));
+    }
+
     /// <summary>The button is drawn last, but only it is brighter under the mouse.</summary>
     [Fact]
     public void The_scenery_beside_a_page_stays_as_bright_while_the_mouse_rests_on_a_button()
