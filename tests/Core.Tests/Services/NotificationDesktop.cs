@@ -9,17 +9,14 @@ sealed class NotificationDesktop : IPathMethodHandler, IDisposable
     const string Service = "org.freedesktop.Notifications";
 
     readonly Process daemon;
-    readonly DBusConnection connection;
+    DBusConnection connection;
     readonly List<string> shown = [];
 
     public NotificationDesktop()
     {
         daemon = Process.Start(new ProcessStartInfo("dbus-daemon", ["--session", "--nofork", "--print-address"]) { RedirectStandardOutput = true })!;
         Address = daemon.StandardOutput.ReadLine()!;
-        connection = new DBusConnection(Address);
-        connection.ConnectAsync().AsTask().GetAwaiter().GetResult();
-        connection.AddMethodHandler(this);
-        connection.RequestNameAsync(Service).GetAwaiter().GetResult();
+        connection = Connect();
     }
 
     public static bool IsPossible { get; } =
@@ -60,6 +57,16 @@ sealed class NotificationDesktop : IPathMethodHandler, IDisposable
         return default;
     }
 
+    /// <summary>It counts from 1 again.</summary>
+    public void Restart()
+    {
+        connection.Dispose();
+        lock (shown)
+            shown.Clear();
+
+        connection = Connect();
+    }
+
     /// <summary>The player taps the notification with this number.</summary>
     public void Tap(uint number)
     {
@@ -68,6 +75,15 @@ sealed class NotificationDesktop : IPathMethodHandler, IDisposable
         writer.WriteUInt32(number);
         writer.WriteString("default");
         connection.TrySendMessage(writer.CreateMessage());
+    }
+
+    DBusConnection Connect()
+    {
+        var service = new DBusConnection(Address);
+        service.ConnectAsync().AsTask().GetAwaiter().GetResult();
+        service.AddMethodHandler(this);
+        service.RequestNameAsync(Service).GetAwaiter().GetResult();
+        return service;
     }
 
     public void Dispose()

@@ -19,8 +19,8 @@ sealed class PointerState(World world)
     SceneObject? dragHandler;
     bool isDragging;
 
-    /// <summary>The last tap; without a handler if it hit the board. Game time, as a slow frame may lie between two taps.</summary>
-    (SceneObject? Handler, Vector2 Place, double Time)? lastTap;
+    /// <summary>The last tap. It touched nothing if it hit the board. Game time, as a slow frame may lie between two taps.</summary>
+    (SceneObject? Touched, Vector2 Place, double Time)? lastTap;
 
     public Hover Hover => field ??= new Hover(world, this);
 
@@ -191,9 +191,9 @@ sealed class PointerState(World world)
         IsDown = false;
         WasReleased = true;
         EndPress();
-        if (!pointerEvent.isClickCancelled && (clickHandler is null || IsAt(place, clickHandler)))
+        if (!pointerEvent.isClickCancelled && (clickHandler is null || FindHandler<IPointerClick>(Find(place)) == clickHandler))
         {
-            lastTap = (clickHandler, pointerEvent.PressedAt, world.Runtime.Clock.Unscaled);
+            lastTap = (pointerEvent.Pressed, pointerEvent.PressedAt, world.Runtime.Clock.Unscaled);
             Notify<IPointerClick>(clickHandler, static (handler, pointer) => handler.PointerClick(pointer));
         }
 
@@ -204,11 +204,14 @@ sealed class PointerState(World world)
     /// True if the first click has closed or covered what it pressed: the second one must not press what is there now. Two buttons side by side
     /// can be tapped as quickly as one.
     /// </summary>
-    bool IsSecondOfDoubleClick() =>
-        lastTap is { } last && world.Runtime.Clock.Unscaled - last.Time < DoubleClickSeconds && Vector2.Distance(last.Place, Place) < DragThreshold
-        && !IsAt(last.Place, last.Handler) && !IsAt(Place, last.Handler);
+    bool IsSecondOfDoubleClick()
+    {
+        if (lastTap is not { } last || world.Runtime.Clock.Unscaled - last.Time >= DoubleClickSeconds || Vector2.Distance(last.Place, Place) >= DragThreshold)
+            return false;
 
-    bool IsAt(Vector2 place, SceneObject? handler) => FindHandler<IPointerClick>(Find(place)) == handler;
+        var first = FindHandler<IPointerClick>(last.Touched);
+        return FindHandler<IPointerClick>(Find(last.Place)) != first && FindHandler<IPointerClick>(Find(Place)) != first;
+    }
 
     /// <summary>A minimised window isn't told that the button is released.</summary>
     public void CancelPress()
