@@ -90,7 +90,8 @@ public sealed partial class IAPManager : Component
 
         var context = PurchaseContext.Capture(location, placement, processor is DrillOfferProcessor);
         RaiseResult(IAPResultType.PURCHASE, productType, product, context);
-        Store.Begin(product, Json.Write(context), (result, order) => OnSheetClosed(result, order, processor, context));
+        var shown = product with { Title = processor.ShownName ?? product.Title };
+        Store.Begin(shown, Json.Write(context), (result, order) => OnSheetClosed(result, order, processor, context));
         started?.Invoke();
     }
 
