@@ -77,14 +77,15 @@ sealed class NotificationDesktop : IPathMethodHandler, IDisposable
         connection.TrySendMessage(writer.CreateMessage());
     }
 
-    DBusConnection Connect()
+    /// <summary>On another thread, as the test blocks the one on which a running game continues its tasks.</summary>
+    DBusConnection Connect() => Task.Run(async () =>
     {
         var service = new DBusConnection(Address);
-        service.ConnectAsync().AsTask().GetAwaiter().GetResult();
+        await service.ConnectAsync();
         service.AddMethodHandler(this);
-        service.RequestNameAsync(Service).GetAwaiter().GetResult();
+        await service.RequestNameAsync(Service);
         return service;
-    }
+    }).GetAwaiter().GetResult();
 
     public void Dispose()
     {
