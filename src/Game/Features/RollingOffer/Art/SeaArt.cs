@@ -43,7 +43,7 @@ public sealed record SeaArt(TreasureColors Colors) : Art, IExtendsPastScreen
 
         canvas.DrawCentred(new GlowArt(420, Colors.Light.Fade(0.75f)), 540, 440);
         canvas.FillContour(
-            "M0 560 Q70 470 150 540 Q230 600 300 640 V1100 H0 Z M1080 520 Q1000 450 930 530 Q860 590 780 650 V1100 H1080 Z",
+            "M-260 1100 Q-130 720 0 560 Q70 470 150 540 Q230 600 300 640 V1100 Z M1340 1100 Q1210 640 1080 520 Q1000 450 930 530 Q860 590 780 650 V1100 Z",
             Brush.Down(water.Middle.Light(0.14f), water.Middle.Fade(0)));
 
         // The sand beside the screen continues that on it, and reaches under it.
