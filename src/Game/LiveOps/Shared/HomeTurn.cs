@@ -57,8 +57,9 @@ public sealed class HomeTurn : Component
     public bool IsQueued => Pipeline?.ContainsAsyncAction(action) == true;
 
     /// <summary>The events that have begun and haven't offered themselves since.</summary>
-    public static IEnumerable<LiveOpKey> DueIntroductions => Scenes.All<HomeTurn>()
-        .Where(static turn => EventIntroductions.IsDue(turn.Introduces) && turn.MayIntroduce() && turn.stillWanted()).Select(static turn => turn.Introduces!.Value).Distinct();
+    public static List<DueEvent> DueIntroductions => [.. Scenes.All<HomeTurn>()
+        .Where(static turn => EventIntroductions.IsDue(turn.Introduces) && turn.MayIntroduce() && turn.stillWanted())
+        .Select(static turn => turn.Introduces).Distinct().Select(static liveOp => EventIntroductions.Find(liveOp)!)];
 
     static MainPageEventPipelineManager? Pipeline => MainPageEventPipelineManager.Instance;
 
@@ -173,12 +174,12 @@ public sealed class HomeTurn : Component
         }
 
         // Nobody waits for a page before tapping PLAY, so an event's last visit in time can't leave its introduction to chance.
-        var isLastInTime = Introduces is { } liveOp && EventIntroductions.IsDue(liveOp) && EventIntroductions.VisitsLeft(liveOp) == 0;
-        action = new MainPageEventPipelineAction(Begin, priority, id, isForced || isLastInTime, isSessionStartOffer)
+        var introduction = EventIntroductions.Find(Introduces);
+        action = new MainPageEventPipelineAction(Begin, priority, id, isForced || introduction is { VisitsLeft: 0 }, isSessionStartOffer)
         {
             CanWait = !isTapped && CanWait(),
             ShowsEverySecondTime = ShowsEverySecondTime,
-            Introduces = Introduces,
+            Introduction = introduction,
         };
         pipeline.AddAsyncActionToQueue(action);
     }
