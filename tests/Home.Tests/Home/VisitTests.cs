@@ -128,8 +128,7 @@ public sealed class VisitTests
             {
                 begun[liveOp] = on;
                 var offer = Add($"{liveOp}", OfferPriorities.OfferPriority, () => EventIntroductions.IsDue(liveOp));
-                var goesFirst = liveOp is LiveOpKey.ComboRush or LiveOpKey.SeasonPass;
-                (offer.Introduces, offer.CanWait) = (liveOp, () => !goesFirst || MainPageEventPipelineManager.GivesWay(liveOp));
+                (offer.Introduces, offer.CanWait) = (liveOp, () => liveOp != LiveOpKey.SeasonPass);
             }
         }
 

@@ -35,17 +35,6 @@ partial class MainPageEventPipelineManager
     /// <summary>Outlives the scene, which a level restart reloads.</summary>
     static VisitPlan Plan => Runtime.Current.Part<PlanOfGame>().Plan;
 
-    /// <summary>
-    /// For an event to which nothing at home leads before its offer: that only gives way to a result, a new season, and events that would
-    /// otherwise come late.
-    /// </summary>
-    public static bool GivesWay(LiveOpKey liveOp)
-    {
-        // A new album may come with the season, and these two are enough for one visit.
-        var others = HomeTurn.DueIntroductions.FindAll(other => other.LiveOp != liveOp);
-        return HomeTurn.IsResultDue || others.Exists(static other => other.LiveOp == LiveOpKey.SeasonPass) || !VisitPlan.HavePlaces(others);
-    }
-
     /// <summary>The player has asked for something else than the next level.</summary>
     public void LeaveWayToLevel() => IsOnWayToLevel = false;
 

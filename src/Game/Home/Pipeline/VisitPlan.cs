@@ -16,8 +16,8 @@ public sealed class VisitPlan(string postponed = "")
     /// <summary>Whatever begins, no visit brings more offers.</summary>
     const int MaxOffers = 2;
 
-    /// <summary>Of the later visits. They are kept free for what may come in between.</summary>
-    const int ReservedPlaces = 1;
+    /// <summary>On this many of the later visits, one place is kept free for what can't wait, such as a new season.</summary>
+    const int ReservedPlaces = 2;
 
     /// <summary>After a visit that brought a page of those that can wait, this many in a row bring none.</summary>
     const int QuietVisits = 3;
@@ -99,9 +99,6 @@ public sealed class VisitPlan(string postponed = "")
         ? "an earlier visit has brought a page"
         : "others go first on this visit";
 
-    /// <summary>The later visits have a place for each of these events.</summary>
-    public static bool HavePlaces(IEnumerable<DueEvent> due) => CountWithoutPlace(due, MaxOffers, reserve: 0) <= 0;
-
     /// <summary>
     /// For a player on the way to a level: several pages have come in between, so what is kept anyway, such as card packs, can come on the next
     /// visit home. Nothing waits on two visits in a row.
@@ -171,7 +168,7 @@ public sealed class VisitPlan(string postponed = "")
     static int CountWithoutPlace(IEnumerable<DueEvent> due, int placesPerVisit, int reserve)
     {
         var visitsLeft = due.Select(static item => item.VisitsLeft).ToList();
-        return visitsLeft.Select(left => visitsLeft.Count(visits => visits <= left) - Math.Max(0, placesPerVisit * left - reserve)).DefaultIfEmpty().Max();
+        return visitsLeft.Select(left => visitsLeft.Count(visits => visits <= left) - (placesPerVisit * left - Math.Min(left, reserve))).DefaultIfEmpty().Max();
     }
 
     /// <summary>

@@ -33,13 +33,13 @@ public sealed class HomeTurn : Component
 
     /// <summary>An event has ended, and its result with a reward shows on this visit home.</summary>
     public static bool IsResultDue => Scenes.All<HomeTurn>().Exists(static turn =>
-        turn.priority == OfferPriorities.LiveOpsCompletePriority && !turn.CanWait() && turn.stillWanted());
+        turn.priority == OfferPriorities.LiveOpsCompletePriority && turn.stillWanted());
 
     /// <summary>Asks <c>stillWanted</c> on every arrival at home, for turns that follow from saved state alone.</summary>
     public bool RequestsOnArrival { get; set; }
 
     /// <summary>Asked when the turn is queued by itself. While true, it may have to wait for a later visit home, as for an offer.</summary>
-    /// <remarks>Never use it for a turn that gives the player something.</remarks>
+    /// <remarks>Only for offers and news. A result never waits, also one without a reward: until it has shown, no win counts for what follows.</remarks>
     public Func<bool> CanWait { get; set; } = static () => false;
 
     /// <summary>The event that this offer introduces. The first offer of each run waits only a few visits home.</summary>
@@ -202,8 +202,8 @@ public sealed class HomeTurn : Component
                 var run = Introduces is { } liveOp ? Cycle.Current(liveOp)?.Start : null;
                 yield return StartSequence(show());
 
-                // Only now: an offer on which the program was closed comes again at the next start.
-                if (run is not null)
+                // Only now: one on which the program was closed, or which the player has left for a level, comes again.
+                if (run is not null && GameStateManager.IsAtHome)
                     EventIntroductions.MarkShown(Introduces!.Value, run);
             }
             else

@@ -32,9 +32,6 @@ public sealed class RaceFlowController
         offerTurn.RequestsOnArrival = resultTurn.RequestsOnArrival = true;
         offerTurn.CanWait = static () => true;
         offerTurn.Introduces = ui.CalendarKey;
-
-        // Until a lost race is settled, the next run can't offer itself.
-        resultTurn.CanWait = () => !ui.IsPlayerQualified && !EventIntroductions.IsDue(ui.CalendarKey);
         miniBarTurn = HomeTurn.Install(
             scene, $"{ui.Key}MiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false, CanShowMiniBar,
             () =>
