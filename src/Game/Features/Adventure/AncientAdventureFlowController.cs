@@ -57,7 +57,7 @@ public sealed class AncientAdventureFlowController : Component
 
         // The offer of a new day follows on the end of the last one.
         flow.offer.Introduces = flow.endScreen.Introduces = LiveOpKey.AncientAdventure;
-        flow.offer.CanWait = static () => true;
+        flow.offer.CanWait = flow.endScreen.CanWait = static () => true;
 
         // No win counts for the next step until the player has tried again or turned a won stage's tiles.
         flow.afterLevel.CanWait = static () => !Data.HasPendingFailOffer && !Manager.Progress.IsCurrentStageComplete;
@@ -279,12 +279,12 @@ public sealed class AncientAdventureFlowController : Component
         }
     }
 
-    bool TryQueueEndScreen()
+    bool TryQueueEndScreen(bool isTapped = false)
     {
         if (!Save.CanUseCatalog || !Data.HasPendingEndScreen)
             return false;
 
-        endScreen.RequestForThisVisit();
+        endScreen.RequestForThisVisit(isTapped: isTapped);
         return true;
     }
 
@@ -302,7 +302,7 @@ public sealed class AncientAdventureFlowController : Component
             return;
 
         Availability.TryResetForNewDay(IsFlowActive);
-        if (!Availability.ShouldShowHomeButton || TryQueueEndScreen())
+        if (!Availability.ShouldShowHomeButton || TryQueueEndScreen(isTapped: true))
             return;
 
         (Data.IsOfferShown ? afterClick : offer).RequestForThisVisit(isTapped: true);

@@ -113,7 +113,7 @@ public sealed class HatRushOfferController : Component
     {
         if (HatRushController.Instance!.HasHatRushCompleted())
         {
-            HatRushRaceCompleteController.Instance?.ShowResult();
+            HatRushRaceCompleteController.Instance?.ShowResult(isTapped: true);
             return;
         }
 

@@ -58,7 +58,7 @@ public sealed class LavaQuestTurns : Component
         turns.Button = HomeTurn.Install(
             scene, "LavaQuestButton", OfferPriorities.LavaQuestButtonClickOfferPriority, forced: false, static () => true, turns.Show);
         turns.CountdownOver.RequestsOnArrival = turns.LevelUp.RequestsOnArrival = turns.StageComplete.RequestsOnArrival = true;
-        turns.Offer.CanWait = turns.CountdownOver.CanWait = static () => true;
+        turns.Offer.CanWait = turns.CountdownOver.CanWait = turns.End.CanWait = static () => true;
         turns.LevelUp.CanWait = static () => State == LavaQuestStates.Started;
         turns.LevelUp.ShowsEverySecondTime = true;
 

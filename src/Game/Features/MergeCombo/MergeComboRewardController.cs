@@ -1,4 +1,5 @@
 using GiftBox.Common;
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using static Quenmarsh.Vellacor.Endless.MergeComboSaveLoadController;
 
@@ -50,6 +51,9 @@ public sealed class MergeComboRewardController : Component
             scene, "ComboRushComplete", OfferPriorities.ComboRushCompleteShowPriority, forced: true, () => rewards.IsResultDue, rewards.ShowResult);
         rewards.claimTurn = HomeTurn.Install(
             scene, "ComboRushRewardClaim", OfferPriorities.ComboRushCompleteShowPriority, forced: true, () => rewards.HasUnpaidMilestone, rewards.ShowMilestones);
+
+        // The next cycle isn't offered before the player has seen how the last one ended.
+        rewards.resultTurn.CanWait = static () => State.State != MergeComboStates.REWARDSREMAINING && Cycle.Current(LiveOpKey.ComboRush) is null;
         rewards.resultTurn.RequestsOnArrival = rewards.claimTurn.RequestsOnArrival = true;
     }
 

@@ -23,6 +23,9 @@ public sealed class MainPageEventPipelineAction(Action? action, int actionPriori
     /// <summary>It can wait, but of the visits home that have it at least half show it.</summary>
     public bool ShowsEverySecondTime { get; init; }
 
+    /// <summary>It can't wait, but is an offer or leads to one.</summary>
+    public bool BringsOffer { get; init; }
+
     /// <summary>The event that this offer introduces, unless it has offered itself before.</summary>
     public DueEvent? Introduction { get; init; }
 

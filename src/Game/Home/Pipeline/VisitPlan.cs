@@ -157,9 +157,7 @@ public sealed class VisitPlan(string postponed = "")
         var wanted = !isBetweenLevels ? MaxPagesAtStart - introduced - others.Count : others.Exists(static page => !page.CanWait) ? 0
             : Math.Min(Math.Max(MaxPagesAfterLevel - introduced - others.Count, CountWithoutPlace(due, MaxPagesAfterLevel, reserve: 0)), MaxOffers - introduced - others.Count);
 
-        // A new album's offer can't wait.
-        var offers = others.Count(static page =>
-            page is { CanWait: true, ShowsEverySecondTime: false } or { ActionPriority: OfferPriorities.CollectionOfferPriority });
+        var offers = others.Count(static page => page is { CanWait: true, ShowsEverySecondTime: false } or { BringsOffer: true });
         var needed = Math.Min(CountWithoutPlace(due, MaxOffers, ReservedPlaces), MaxOffers - introduced - offers);
         return Math.Max(0, Math.Max(wanted, needed));
     }

@@ -33,13 +33,16 @@ public sealed class HomeTurn : Component
 
     /// <summary>An event has ended, and its result with a reward shows on this visit home.</summary>
     public static bool IsResultDue => Scenes.All<HomeTurn>().Exists(static turn =>
-        turn.priority == OfferPriorities.LiveOpsCompletePriority && turn.stillWanted());
+        turn.priority == OfferPriorities.LiveOpsCompletePriority && !turn.CanWait() && turn.stillWanted());
 
     /// <summary>Asks <c>stillWanted</c> on every arrival at home, for turns that follow from saved state alone.</summary>
     public bool RequestsOnArrival { get; set; }
 
     /// <summary>Asked when the turn is queued by itself. While true, it may have to wait for a later visit home, as for an offer.</summary>
-    /// <remarks>Only for offers and news. A result never waits, also one without a reward: until it has shown, no win counts for what follows.</remarks>
+    /// <remarks>
+    /// Never use it for a turn that gives the player something. A lost result can wait only while nothing could follow it, as no win counts for
+    /// the next run until the result has shown.
+    /// </remarks>
     public Func<bool> CanWait { get; set; } = static () => false;
 
     /// <summary>The event that this offer introduces. The first offer of each run waits only a few visits home.</summary>
@@ -50,6 +53,9 @@ public sealed class HomeTurn : Component
 
     /// <summary>However busy the visits home are, the player sees at least half of its pages.</summary>
     public bool ShowsEverySecondTime { get; set; }
+
+    /// <summary>An offer follows in the same turn.</summary>
+    public Func<bool> BringsOffer { get; set; } = static () => false;
 
     public bool IsShowing { get; private set; }
 
@@ -180,6 +186,7 @@ public sealed class HomeTurn : Component
             CanWait = !isTapped && CanWait(),
             ShowsEverySecondTime = ShowsEverySecondTime,
             Introduction = introduction,
+            BringsOffer = BringsOffer(),
         };
         pipeline.AddAsyncActionToQueue(action);
     }

@@ -294,6 +294,32 @@ public sealed class ComboRushTests
         Assert.Equal((500, 0), (Gold, GlobalVariables.GameData.ComboRushWinCount));
     }
 
+    [Fact]
+    public void A_result_without_a_prize_waits_until_the_next_cycle_is_on_and_no_longer()
+    {
+        using var level = new PlayedLevel(Saturday);
+        var pipeline = MainPageEventPipelineManager.Instance!;
+        StartCycle();
+        foreach (var result in new[] { "race", "quest" })
+            pipeline.AddAsyncActionToQueue(new(static () => { }, 0, result, forced: true));
+
+        for (var hour = 0; hour < 39; hour++)
+        {
+            level.SkipHours(1);
+            Race.UpdateRivalRacers();
+        }
+
+        level.Advance(1);
+        Assert.Equal((MergeComboStates.DISABLED, false), (State, pipeline.HasAsyncAction("ComboRushComplete")));
+
+        foreach (var (days, isShown) in new[] { (2, false), (3, true) })
+        {
+            level.SkipHours(24 * days);
+            MergeComboRewardController.Instance!.RequestResult();
+            Assert.Equal(isShown, pipeline.HasAsyncAction("ComboRushComplete"));
+        }
+    }
+
     /// <summary>The win count is added to the gold, so that both must come out exactly once.</summary>
     [Fact]
     public void The_prize_is_paid_once() => ClaimHarness.PaysOnce(

@@ -1,4 +1,5 @@
 using GiftBox.Common;
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using static Quenmarsh.Vellacor.Endless.HatRush.SaveLoadController;
 
@@ -47,18 +48,23 @@ public sealed class HatRushRaceCompleteController : Component
         ending.resultTurn = AddTurn("HatRushComplete", OfferPriorities.HatRushCompleteShowPriority);
         ending.resultOnStartTurn = AddTurn("HatRushCompleteOnStart", OfferPriorities.HatRushCompleteOnStartShowPriority);
 
+        // Until the race is closed, the next run can't offer itself.
+        ending.resultTurn.CanWait = ending.resultOnStartTurn.CanWait = static () => !EventIntroductions.IsDue(LiveOpKey.HatRush)
+            && HatRushTables.Current.Rewards.GetRewardData(Race.GetPlayerRankValue())?.ToVisibleRewards() is not { Count: > 0 };
+
         HomeTurn AddTurn(string id, int priority) =>
             HomeTurn.Install(scene, id, priority, forced: true, static () => Race.HasHatRushCompleted(), ending.ShowResultAndReward);
     }
 
     /// <summary>Queues the result of an ended race, unless it is queued already.</summary>
-    public void ShowResult()
+    /// <param name="isTapped">The player has asked for it: a result without a prize waits for a quiet visit otherwise.</param>
+    public void ShowResult(bool isTapped = false)
     {
         if (!isCalculating)
             Check();
 
         if (isCalculating && !resultTurn.IsQueued && !resultOnStartTurn.IsQueued)
-            (completedWhileOffline ? resultOnStartTurn : resultTurn).RequestForThisVisit();
+            (completedWhileOffline ? resultOnStartTurn : resultTurn).RequestForThisVisit(isTapped: isTapped);
     }
 
     /// <summary>Does what is left of a closed race: report, league and the wait for the next offer.</summary>

@@ -35,8 +35,10 @@ partial class RaceManager
             scene, "NewRaceRewardOnStart", OfferPriorities.RaceCompleteOnStartPriority, forced: true,
             () => race is { RewardCanBeClaimable: true, resultTurn.IsQueued: false }, ShowStandings);
 
-        // A result that the player hasn't claimed comes back on every visit home.
+        // A result that the player hasn't claimed comes back on every visit home. Until it has shown, the next race can't begin.
         race.lateResultTurn.RequestsOnArrival = true;
+        race.resultTurn.CanWait = race.lateResultTurn.CanWait =
+            () => race.GetDisplayedRewards(race.LastOrder).Count == 0 && (race.IsInCooldown() || !IsAvailable);
         race.miniBarTurn = HomeTurn.Install(
             scene, "RaceMiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false,
             () => race.RaceActive && race.shownProgress != race.Progress && CarRaceButton.Instance is { Object.IsActive: true }, race.ShowMiniBar);

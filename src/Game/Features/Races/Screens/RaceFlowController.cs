@@ -32,6 +32,10 @@ public sealed class RaceFlowController
         offerTurn.RequestsOnArrival = resultTurn.RequestsOnArrival = true;
         offerTurn.CanWait = static () => true;
         offerTurn.Introduces = ui.CalendarKey;
+
+        // The next run, stage or try follows the result. Until then no win counts.
+        resultTurn.BringsOffer = () => Manager.IsOffered;
+        resultTurn.CanWait = () => !ui.IsPlayerQualified && !Manager.IsOffered;
         miniBarTurn = HomeTurn.Install(
             scene, $"{ui.Key}MiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false, CanShowMiniBar,
             () =>
