@@ -7,7 +7,7 @@ namespace Game.Tests.Home;
 public sealed class VisitPlanTests
 {
     /// <param name="asking">
-    /// What asks on each visit: results and prizes, which can't wait; a jump, which is seen at least every second time; offers; and events that
+    /// What asks on each visit: results and prizes, which can't wait; a jump, which shows every second time; offers; and events that
     /// begin, each with the visits that are left to it.
     /// </param>
     /// <param name="shown">What shows on each visit, in order.</param>
@@ -16,7 +16,7 @@ public sealed class VisitPlanTests
     [InlineData("offer result prize", "result prize")]
     [InlineData("offer second third, offer third, offer prize, second, offer second", "offer, , prize, , second")]
     [InlineData("result, offer", "result, offer")]
-    [InlineData("jump, jump offer, jump, jump, jump", "jump, offer, jump, jump, jump")]
+    [InlineData("jump, jump offer, jump, jump, jump", "jump, offer, jump, , jump")]
     [InlineData("LavaQuest:3 offer, LavaQuest:2", "LavaQuest, LavaQuest")]
     [InlineData("LavaQuest:1 result, LavaQuest:0 result", "result, result LavaQuest")]
     [InlineData("ComboRush:3 HatRush:3", "HatRush")]

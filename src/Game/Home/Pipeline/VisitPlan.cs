@@ -72,7 +72,7 @@ public sealed class VisitPlan(string postponed = "")
         var waiting = pages.FindAll(page => page is { CanWait: true, HasBegun: false } && (!page.ShowsEverySecondTime || MayMiss(page)));
         var certain = seen.Concat(pages.Where(static page => page.IsPage)).Except(waiting).ToList();
 
-        // Events that begin come first, then the offers that have waited longest, and last the news of running events, as these come after every level.
+        // Events that begin come first, then the offers that have waited longest.
         var introduced = certain.Select(static page => page.Introduction?.LiveOp).OfType<LiveOpKey>().Distinct().ToList();
         var others = certain.FindAll(static page => page.Introduction is null);
         var left = due.Where(item => !introduced.Contains(item.LiveOp)).ToList();
@@ -81,8 +81,6 @@ public sealed class VisitPlan(string postponed = "")
         var room = (!isBetweenLevels ? MaxPagesAtStart : quietVisitsLeft > 0 ? 0 : MaxPagesAfterLevel) - certain.Count - kept.Count;
         kept.AddRange(waiting.Where(static page => page is { ShowsEverySecondTime: false, Introduction: null })
             .OrderBy(static page => page.ActionPriority < 0).ThenBy(WaitsSince).ThenBy(static page => page.ActionPriority).Take(Math.Max(0, room)));
-        if (certain.Count + kept.Count == 0)
-            kept.AddRange(waiting.Where(static page => page.ShowsEverySecondTime).Take(MaxPagesAfterLevel));
 
         foreach (var page in asking.Except(pages).Concat(waiting.Except(kept)))
             Postpone(page);

@@ -31,9 +31,9 @@ public sealed class HomeTurn : Component
     /// </summary>
     public static bool IsOnWayToLevel => MainPageEventPipelineManager.Instance is { IsOnWayToLevel: true };
 
-    /// <summary>An event has ended, and its result with a reward shows on this visit home.</summary>
-    public static bool IsResultDue => Scenes.All<HomeTurn>().Exists(static turn =>
-        turn.priority == OfferPriorities.LiveOpsCompletePriority && !turn.CanWait() && turn.stillWanted());
+    /// <summary>This visit home shows the result of an event, or an offer that can't wait, such as a new season.</summary>
+    public static bool IsBusy => Scenes.All<HomeTurn>().Exists(static turn =>
+        (turn.priority == OfferPriorities.LiveOpsCompletePriority || EventIntroductions.IsDue(turn.Introduces)) && !turn.CanWait() && turn.stillWanted());
 
     /// <summary>Asks <c>stillWanted</c> on every arrival at home, for turns that follow from saved state alone.</summary>
     public bool RequestsOnArrival { get; set; }
@@ -51,7 +51,7 @@ public sealed class HomeTurn : Component
     /// <summary>False while the event makes a pause of its own before it offers itself, so that its introduction isn't late.</summary>
     public Func<bool> MayIntroduce { get; set; } = static () => true;
 
-    /// <summary>However busy the visits home are, the player sees at least half of its pages.</summary>
+    /// <summary>However busy the visits home are, the player sees every second of its pages.</summary>
     public bool ShowsEverySecondTime { get; set; }
 
     /// <summary>An offer follows in the same turn.</summary>
