@@ -16,16 +16,11 @@ public sealed class VisitPlan(string postponed = "")
     /// <summary>Whatever begins, no visit brings more offers.</summary>
     const int MaxOffers = 2;
 
-    /// <summary>On this many of the later visits, one place is kept free for what can't wait, such as a new season.</summary>
-    const int ReservedPlaces = 2;
-
     /// <summary>After a visit that brought a page of those that can wait, this many in a row bring none.</summary>
     const int QuietVisits = 3;
 
     /// <summary>On the way to a level, card packs and the next album wait for the next visit home if this one has taken so long.</summary>
     const double LongVisitSeconds = 10;
-
-    const int RememberedVisits = 5;
 
     /// <summary>In order of preference. No more than <see cref="MaxOffers"/> of them may wait at once.</summary>
     static readonly string[] liveOpsOfferIDs =
@@ -46,10 +41,10 @@ public sealed class VisitPlan(string postponed = "")
     readonly Dictionary<string, int> postponedSince = postponed.Split(' ', StringSplitOptions.RemoveEmptyEntries).Distinct().Reverse().Index()
         .ToDictionary(static item => item.Item, static item => -1 - item.Index);
 
-    /// <summary>For each page of every second time, whether it was shown on the last visits that had it; the newest comes last.</summary>
-    readonly Dictionary<string, List<bool>> shownBefore = [];
+    /// <summary>Those pages of every second time that were shown on the last visit that had them.</summary>
+    readonly HashSet<string> shownLastTime = [];
 
-    /// <summary>Those pages of every second time that this visit has put off.</summary>
+    /// <summary>Those that this visit has put off.</summary>
     readonly HashSet<string> missedThisTime = [];
 
     int visit;
@@ -69,7 +64,7 @@ public sealed class VisitPlan(string postponed = "")
         IReadOnlyList<MainPageEventPipelineAction> asking, IReadOnlyList<MainPageEventPipelineAction> seen, IReadOnlyList<DueEvent> due, bool isBetweenLevels)
     {
         var pages = LimitLiveOpsOffers(asking, due);
-        var waiting = pages.FindAll(page => page is { CanWait: true, HasBegun: false } && (!page.ShowsEverySecondTime || MayMiss(page)));
+        var waiting = pages.FindAll(page => page is { CanWait: true, HasBegun: false } && (!page.ShowsEverySecondTime || shownLastTime.Contains(page.ActionID)));
         var certain = seen.Concat(pages.Where(static page => page.IsPage)).Except(waiting).ToList();
 
         // Events that begin come first, then the offers that have waited longest.
@@ -117,12 +112,8 @@ public sealed class VisitPlan(string postponed = "")
         else if (shown.Count == 0)
             quietVisitsLeft = Math.Max(0, quietVisitsLeft - 1);
 
-        foreach (var id in shown.Where(static page => page.ShowsEverySecondTime).Select(static page => page.ActionID).Union(missedThisTime))
-        {
-            HistoryOf(id).RemoveAt(0);
-            HistoryOf(id).Add(shown.Any(page => page.ActionID == id));
-        }
-
+        shownLastTime.ExceptWith(missedThisTime);
+        shownLastTime.UnionWith(shown.Where(static page => page.ShowsEverySecondTime).Select(static page => page.ActionID));
         missedThisTime.Clear();
         foreach (var page in shown)
             postponedSince.Remove(page.ActionID);
@@ -153,18 +144,19 @@ public sealed class VisitPlan(string postponed = "")
     static int RoomForIntroductions(List<DueEvent> due, int introduced, List<MainPageEventPipelineAction> others, bool isBetweenLevels)
     {
         var wanted = !isBetweenLevels ? MaxPagesAtStart - introduced - others.Count : others.Exists(static page => !page.CanWait) ? 0
-            : Math.Min(Math.Max(MaxPagesAfterLevel - introduced - others.Count, CountWithoutPlace(due, MaxPagesAfterLevel, reserve: 0)), MaxOffers - introduced - others.Count);
+            : Math.Min(Math.Max(MaxPagesAfterLevel - introduced - others.Count, CountWithoutPlace(due, MaxPagesAfterLevel, keepsFree: false)), MaxOffers - introduced - others.Count);
 
         var offers = others.Count(static page => page is { CanWait: true, ShowsEverySecondTime: false } or { BringsOffer: true });
-        var needed = Math.Min(CountWithoutPlace(due, MaxOffers, ReservedPlaces), MaxOffers - introduced - offers);
+        var needed = Math.Min(CountWithoutPlace(due, MaxOffers, keepsFree: true), MaxOffers - introduced - offers);
         return Math.Max(0, Math.Max(wanted, needed));
     }
 
     /// <summary>How many of the events that wait have no place on their later visits.</summary>
-    static int CountWithoutPlace(IEnumerable<DueEvent> due, int placesPerVisit, int reserve)
+    /// <param name="keepsFree">One place on every second of the later visits is kept for what can't wait, such as a new season.</param>
+    static int CountWithoutPlace(IEnumerable<DueEvent> due, int placesPerVisit, bool keepsFree)
     {
         var visitsLeft = due.Select(static item => item.VisitsLeft).ToList();
-        return visitsLeft.Select(left => visitsLeft.Count(visits => visits <= left) - (placesPerVisit * left - Math.Min(left, reserve))).DefaultIfEmpty().Max();
+        return visitsLeft.Select(left => visitsLeft.Count(visits => visits <= left) - (placesPerVisit * left - (keepsFree ? (left + 1) / 2 : 0))).DefaultIfEmpty().Max();
     }
 
     /// <summary>
@@ -173,7 +165,7 @@ public sealed class VisitPlan(string postponed = "")
     /// </summary>
     static Func<MainPageEventPipelineAction, (int, int, TimeSpan)> RankOf(IReadOnlyList<DueEvent> due)
     {
-        var isFull = CountWithoutPlace(due, MaxOffers, ReservedPlaces) > 0;
+        var isFull = CountWithoutPlace(due, MaxOffers, keepsFree: true) > 0;
         return page =>
         {
             var (group, timeLeft) = OrderOf(page.Introduction);
@@ -189,9 +181,6 @@ public sealed class VisitPlan(string postponed = "")
         _ => (withoutHurry.Contains(introduction.LiveOp) ? 2 : 1, introduction.TimeLeft),
     };
 
-    /// <summary>True if it still shows on half of any six visits in a row that have it.</summary>
-    bool MayMiss(MainPageEventPipelineAction page) => HistoryOf(page.ActionID).Count(static wasShown => wasShown) >= RememberedVisits / 2 + 1;
-
     int WaitsSince(MainPageEventPipelineAction page) => postponedSince.GetValueOrDefault(page.ActionID, visit);
 
     void Postpone(MainPageEventPipelineAction page)
@@ -200,15 +189,6 @@ public sealed class VisitPlan(string postponed = "")
             missedThisTime.Add(page.ActionID);
 
         postponedSince.TryAdd(page.ActionID, visit);
-    }
-
-    /// <summary>A new page shows the first time.</summary>
-    List<bool> HistoryOf(string id)
-    {
-        if (!shownBefore.TryGetValue(id, out var history))
-            shownBefore[id] = history = [.. Enumerable.Range(0, RememberedVisits).Select(static visit => visit % 2 == 1)];
-
-        return history;
     }
 }
 
