@@ -49,10 +49,10 @@ public sealed class RaceScreenTests
     {
         using var level = new PlayedLevel(Offered with { InLevel = true });
         var preferences = Path.Combine(level.Host.Folder, "preferences.json");
-        Assert.Contains(LiveOpKey.SpaceRace, DueIntroductions);
+        Assert.Contains(DueIntroductions, static due => due.LiveOp == LiveOpKey.SpaceRace);
         File.Delete(preferences);
         level.Frame();
-        Assert.Contains(LiveOpKey.SpaceRace, DueIntroductions);
+        Assert.Contains(DueIntroductions, static due => due.LiveOp == LiveOpKey.SpaceRace);
         Assert.False(File.Exists(preferences));
     }
 
