@@ -65,48 +65,6 @@ public sealed class PipelineTests : IDisposable
         Assert.Equal(kept.Split(' '), added.Replace("*", "").Split(' ').Where(Pipeline.HasAsyncAction));
     }
 
-    [Theory]
-    [InlineData(false, "news offer", "offer")]
-    [InlineData(false, "offer result prize", "result prize")]
-    [InlineData(true, "news offer second", "offer second")]
-    [InlineData(true, "news offer result", "offer result")]
-    public void A_visit_home_brings_few_pages_but_every_reward_of_the_level(bool isStart, string added, string kept)
-    {
-        if (!isStart)
-        {
-            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
-            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
-        }
-
-        Pipeline.ClearQueues();
-        foreach (var id in added.Split(' '))
-            Pipeline.AddAsyncActionToQueue(new(static () => { }, id == "news" ? -1 : 99, id, forced: true) { CanWait = id is not ("result" or "prize") });
-
-        Assert.Equal(kept.Split(' '), added.Split(' ').Where(Pipeline.HasAsyncAction));
-    }
-
-    [Fact]
-    public void After_a_visit_with_a_page_three_visits_bring_none_and_then_comes_what_has_waited_longest()
-    {
-        Assert.Equal("offer", PlayAndReturn("offer second third"));
-        Assert.Equal("", PlayAndReturn("offer third"));
-        Assert.Equal("prize", PlayAndReturn("offer prize"));
-        Assert.Equal("", PlayAndReturn("second"));
-        Assert.Equal("second", PlayAndReturn("offer second"));
-
-        string PlayAndReturn(string added)
-        {
-            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
-            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
-            runs.Clear();
-            foreach (var id in added.Split(' '))
-                Pipeline.AddAsyncActionToQueue(new(() => runs.Add(id), 99, id, forced: true) { CanWait = id != "prize" });
-
-            level.Advance(1.2f);
-            return string.Join(' ', runs);
-        }
-    }
-
     [Fact]
     public void The_developer_log_says_why_a_page_is_not_shown()
     {

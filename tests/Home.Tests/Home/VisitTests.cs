@@ -74,7 +74,7 @@ public sealed class VisitTests
         using var level = Start(new PreparedSave(3, "Friday 09:00"));
         List<string> shown = [];
         LeaveHome();
-        Install(shown, "Album", OfferPriorities.CollectionOfferPriority);
+        Install(shown, "Album", OfferPriorities.CollectionOfferPriority).BringsOffer = static () => true;
         foreach (var liveOp in (LiveOpKey[])[LiveOpKey.LavaQuest, LiveOpKey.LegacyRace, LiveOpKey.SpaceRace, LiveOpKey.DrillOffer, LiveOpKey.ComboRush])
         {
             var offer = Install(shown, $"{liveOp}", OfferPriorities.OfferPriority);
@@ -106,7 +106,7 @@ public sealed class VisitTests
         Dictionary<LiveOpKey, int> begun = [];
         List<(string Page, int Visit)> shown = [];
         Add("Result", OfferPriorities.LiveOpsCompletePriority, () => news[visit].Contains("Result"));
-        Add("Album", OfferPriorities.CollectionOfferPriority, () => news[visit].Contains("Album"));
+        Add("Album", OfferPriorities.CollectionOfferPriority, () => news[visit].Contains("Album")).BringsOffer = static () => true;
         LeaveHome();
         BeginEvents();
         for (; visit < news.Length; visit++)
@@ -128,8 +128,7 @@ public sealed class VisitTests
             {
                 begun[liveOp] = on;
                 var offer = Add($"{liveOp}", OfferPriorities.OfferPriority, () => EventIntroductions.IsDue(liveOp));
-                var goesFirst = liveOp is LiveOpKey.ComboRush or LiveOpKey.SeasonPass;
-                (offer.Introduces, offer.CanWait) = (liveOp, () => !goesFirst || MainPageEventPipelineManager.GivesWay(liveOp));
+                (offer.Introduces, offer.CanWait) = (liveOp, () => liveOp != LiveOpKey.SeasonPass);
             }
         }
 

@@ -61,7 +61,7 @@ sealed class RhythmWatch
         if (wasAtHome)
             isFromLevel = GameStateManager.Instance.GetPreviousGameState() is not (GameStates.MAIN_MENU or GameStates.CHALLENGE_MODE);
 
-        var due = HomeTurn.DueIntroductions.ToList();
+        var due = HomeTurn.DueIntroductions.ConvertAll(static item => item.LiveOp);
         if (isClockNew)
         {
             waiting.Clear();

@@ -37,6 +37,7 @@ sealed class WeeksPlay
     readonly BreakWatch breaks;
     readonly RhythmWatch rhythm;
     readonly ProgressWatch progress;
+    readonly ButtonWatch buttons;
     readonly ClockMishaps? clock;
     readonly DateTime firstDay;
     int day;
@@ -55,6 +56,7 @@ sealed class WeeksPlay
         ledger = new Ledger(game);
         capture = new HomeCapture(game);
         progress = new ProgressWatch(game);
+        buttons = new ButtonWatch(game);
         clock = options.HasWrongClocks ? new ClockMishaps(game, NoteClock) : null;
         ledger.GoldChanged += (amount, source) => record.Gold.Add(new GoldChange { Level = level, Source = source, Amount = amount });
         game.Tapping += _ => NoteFeatures();
@@ -148,6 +150,7 @@ sealed class WeeksPlay
     {
         ledger.NoteClock();
         progress.NoteClock();
+        buttons.NoteClock();
         rhythm.NoteClock();
         breaks.Drop();
         visitor.ForgetScreens();

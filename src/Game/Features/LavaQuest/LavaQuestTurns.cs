@@ -59,7 +59,7 @@ public sealed class LavaQuestTurns : Component
             scene, "LavaQuestButton", OfferPriorities.LavaQuestButtonClickOfferPriority, forced: false, static () => true, turns.Show);
         turns.CountdownOver.RequestsOnArrival = turns.LevelUp.RequestsOnArrival = turns.StageComplete.RequestsOnArrival = true;
         turns.Offer.CanWait = turns.CountdownOver.CanWait = turns.End.CanWait = static () => true;
-        turns.LevelUp.CanWait = static () => State == LavaQuestStates.Started;
+        turns.LevelUp.CanWait = static () => State == LavaQuestStates.Started && LavaQuestManagerSaveLoad.Quest.level > 1;
         turns.LevelUp.ShowsEverySecondTime = true;
 
         // The end of a quest leads on to the offer of the next one.

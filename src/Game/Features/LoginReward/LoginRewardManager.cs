@@ -43,14 +43,8 @@ public sealed partial class LoginRewardManager : Component
 
     LoginRewardStreakRules StreakRules => field ??= LoginRewardStreakRules.Load();
 
-    /// <summary>Today's boxes haven't been shown yet. Asking doesn't change anything.</summary>
-    public static bool IsDueToday => Instance is { OffersItself: true, Settings: { Enabled: true } settings } boxes
-        && GetSetPlayerDataValues.GetCheckPointRealStage() >= settings.ActivationLevelIndex
-        && !IsHeld(Today) && !boxes.State.IsBeforeObservedDay(Today) && !boxes.IsClosed(Today) && !boxes.State.HasRejected(Today)
-        && LoginRewardCycle.GetDay(Today, settings) is LoginRewardDay.Offer or LoginRewardDay.FirstOffer;
-
-    /// <summary>Between two levels the boxes don't come together with an event's result. They stay due, and come on the next visit home.</summary>
-    static bool GivesWay => MainPageEventPipelineManager.Instance is { IsBetweenLevels: true } && HomeTurn.IsResultDue;
+    /// <summary>Between two levels the boxes don't come together with what can't wait. They stay due, and come on the next visit home.</summary>
+    static bool GivesWay => MainPageEventPipelineManager.Instance is { IsBetweenLevels: true } && HomeTurn.IsBusy;
 
     static DateTime Today => CloudEventClock.Today;
 

@@ -1,6 +1,5 @@
 using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless.CloudSave;
-using Quenmarsh.Vellacor.Endless.LoginReward;
 using static Quenmarsh.Vellacor.Endless.MergeComboSaveLoadController;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -27,7 +26,7 @@ public sealed class MergeComboOfferController : Component
             scene, "ComboRushOffer", OfferPriorities.ComboRushOfferPriority, forced: true, offers.IsStillWanted, offers.ShowOffer);
 
         offers.offerTurn.Introduces = LiveOpKey.ComboRush;
-        offers.offerTurn.CanWait = static () => LoginRewardManager.IsDueToday || MainPageEventPipelineManager.GivesWay(LiveOpKey.ComboRush);
+        offers.offerTurn.CanWait = static () => true;
     }
 
     /// <summary>For the developer panel: a cycle with a timer of its own.</summary>

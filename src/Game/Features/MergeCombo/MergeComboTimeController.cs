@@ -72,6 +72,8 @@ public sealed partial class MergeComboTimeController : Component
         (isOffline ? EventTypesMergeCombo.MergeComboTimerOverWhenOffline : EventTypesMergeCombo.MergeComboTimeOver).Raise(isOffline ? null : parameters);
     }
 
+    protected override void WhenActive() => this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+
     protected override void WhenStarted()
     {
         if (GlobalVariables.GameData is not null)
@@ -89,6 +91,13 @@ public sealed partial class MergeComboTimeController : Component
 
         Check(sinceCheck);
         sinceCheck = 0;
+    }
+
+    /// <summary>On the arrival at home, so that a player who goes on at once sees the result, too.</summary>
+    void OnGameStateChanged(GameStateChangedEParams change)
+    {
+        if (change is { GameState: GameStates.MAIN_MENU, PreviousGameState: not GameStates.MAIN_MENU })
+            Check(seconds: 0);
     }
 
     void Check(float seconds)

@@ -1,7 +1,6 @@
 using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
-using Quenmarsh.Vellacor.Endless.LoginReward;
 using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.SeasonPass;
@@ -30,7 +29,9 @@ public sealed class SeasonPassOfferController : Component
             static () => EventOffers.IsOn(LiveOpKey.SeasonPass) && CanOffer, Show);
 
         controller.offer.Introduces = LiveOpKey.SeasonPass;
-        controller.offer.CanWait = static () => IsOpen || LoginRewardManager.IsDueToday || MainPageEventPipelineManager.GivesWay(LiveOpKey.SeasonPass);
+
+        // No level brings keys before the player has accepted the season.
+        controller.offer.CanWait = static () => IsOpen;
     }
 
     /// <summary>Prepares a new season: a fresh save with dates, rewards and a number.</summary>

@@ -1,5 +1,3 @@
-using LiveOpCalendar;
-
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>One turn in the home page's popup pipeline. Actions are compared by reference.</summary>
@@ -22,11 +20,20 @@ public sealed class MainPageEventPipelineAction(Action? action, int actionPriori
     /// <summary>The player hasn't asked for it, and loses nothing if it comes on a later visit home.</summary>
     public bool CanWait { get; init; }
 
-    /// <summary>It can wait, but of the visits home that have it at least half show it.</summary>
+    /// <summary>It can wait, but every second visit home that has it shows it.</summary>
     public bool ShowsEverySecondTime { get; init; }
 
-    /// <summary>The event that this offer introduces.</summary>
-    public LiveOpKey? Introduces { get; init; }
+    /// <summary>It can't wait, but is an offer or leads to one.</summary>
+    public bool BringsOffer { get; init; }
+
+    /// <summary>The event that this offer introduces, unless it has offered itself before.</summary>
+    public DueEvent? Introduction { get; init; }
+
+    /// <summary>The player can't leave the home page before it has shown.</summary>
+    public bool IsBlocking => Forced && ActionID != MainPageEventPipelineManager.MoneyActionID;
+
+    /// <summary>It takes some of the player's time, unlike the animations between the pages.</summary>
+    public bool IsPage => CanWait || IsBlocking;
 
     /// <summary>It has been started at least once.</summary>
     public bool HasBegun { get; private set; }

@@ -8,7 +8,7 @@ partial class MainPageEventPipelineManager
     /// <summary>One line that explains why <see cref="CanSkip"/> is false.</summary>
     public string GetCanSkipBlockReason()
     {
-        var blocking = asyncActionQueue.Where(IsBlocking).Select(static action => $"{action.ActionID}(priority={action.ActionPriority})");
+        var blocking = asyncActionQueue.Where(static action => action.IsBlocking).Select(static action => $"{action.ActionID}(priority={action.ActionPriority})");
         var queue = asyncActionQueue.Select(static (action, index) =>
             $"{index}:{action.ActionID}(priority={action.ActionPriority}, forced={action.Forced}, sessionStart={action.IsSessionStartOffer})");
         return $"BlockingForcedActions=[{string.Join(", ", blocking)}] Queue=[{string.Join(", ", queue)}]"

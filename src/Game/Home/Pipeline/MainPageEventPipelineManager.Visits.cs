@@ -2,26 +2,10 @@ using LiveOpCalendar;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>
-/// Keeps the way to the next level short: a visit home brings only a few pages by itself, and many visits none. Those that can wait come
-/// on a later visit, and until then a tap on their home button opens them. Events that begin wait a few visits at most.
-/// </summary>
+/// <summary>Tells the plan what happens on each visit home, and carries it out.</summary>
 partial class MainPageEventPipelineManager
 {
-    const int MaxPagesAfterLevel = 1;
-    const int MaxPagesAtStart = 2;
-
-    /// <summary>Whatever begins, no visit brings more offers.</summary>
-    const int MaxOffers = 2;
-
-    /// <summary>Of the later visits. They are kept free for what may come in between.</summary>
-    const int ReservedPlaces = 1;
-
-    /// <summary>After a visit that brought a page of those that can wait, this many in a row bring none.</summary>
-    const int QuietVisits = 3;
-
-    /// <summary>On the way to a level, card packs and the next album wait for the next visit home if this one has taken so long.</summary>
-    const double LongVisitSeconds = 10;
+    const string PostponedKey = "HomePagesPutOff";
 
     /// <summary>A player who is still at home after this isn't on the way to a level.</summary>
     const double LongStayMinutes = 5;
@@ -31,7 +15,6 @@ partial class MainPageEventPipelineManager
 
     bool hasLeftHome;
     double arrivedAt;
-    bool hasLeftRest;
     DateTime lastPageTime;
 
     /// <summary>Null unless the player has come from a level. After a challenge the calendar is in front, and a start has offers of its own.</summary>
@@ -46,117 +29,56 @@ partial class MainPageEventPipelineManager
     /// <summary>The player has tapped PLAY on this visit home, and a page came in between.</summary>
     public bool IsOnWayToLevel { get; private set; }
 
+    /// <summary>What is kept anyway, such as card packs, comes on the next visit home.</summary>
+    public bool LeavesRestToNextVisit => IsOnWayToLevel && IsBetweenLevels && Plan.CanLeaveRest(Time.Unscaled - arrivedAt, pagesOfVisit);
+
     /// <summary>Outlives the scene, which a level restart reloads.</summary>
-    static VisitRhythm Rhythm => Runtime.Current.Part<VisitRhythm>();
+    static VisitPlan Plan => Runtime.Current.Part<PlanOfGame>().Plan;
 
-    /// <summary>
-    /// The player has tapped PLAY, and several pages have come in between: what is kept anyway, such as card packs, comes on the next visit home.
-    /// Nothing waits on two visits in a row.
-    /// </summary>
-    public bool LeavesRestToNextVisit => IsOnWayToLevel && IsBetweenLevels && !Rhythm.MustShowRest
-        && (Time.Unscaled - arrivedAt > LongVisitSeconds || pagesOfVisit.Count(static page => page is { HasBegun: true, ShowsEverySecondTime: false }) >= MaxOffers);
+    /// <summary>The player has asked for something else than the next level.</summary>
+    public void LeaveWayToLevel() => IsOnWayToLevel = false;
 
-    /// <summary>For all but introductions.</summary>
-    int MaxPages => !IsBetweenLevels ? MaxPagesAtStart : Rhythm.QuietVisitsLeft > 0 ? 0 : MaxPagesAfterLevel;
-
-    /// <summary>
-    /// For an event to which nothing at home leads before its offer: that only gives way to a result, a new season, and events that would
-    /// otherwise come late.
-    /// </summary>
-    public static bool GivesWay(LiveOpKey liveOp)
+    /// <summary>Call it for something that is due and kept. If the result is true, the caller shows it on the next visit home.</summary>
+    public bool TryLeaveToNextVisit()
     {
-        // A new album may come with the season, and these two are enough for one visit.
-        var others = HomeTurn.DueIntroductions.Where(other => other != liveOp).ToList();
-        return HomeTurn.IsResultDue || others.Contains(LiveOpKey.SeasonPass) || CountWithoutPlace(others, MaxOffers, reserve: 0) > 0;
+        if (!LeavesRestToNextVisit)
+            return false;
+
+        Plan.LeaveRest();
+        return true;
     }
 
-    /// <summary>Returns whether to accept the action. Others that it outranks wait for a later visit, unless they have begun.</summary>
-    bool FitsIntoVisit(MainPageEventPipelineAction action)
-    {
-        if (!action.CanWait && !IsBlocking(action))
-            return true;
+    /// <summary>A player who comes back after a while may want something else.</summary>
+    protected override void WhenPaused(bool paused) => LeaveWayToLevel();
 
+    static void SavePlan()
+    {
+        // The next flush of the preferences writes it.
+        if (Plan.Postponed is var postponed && postponed != (Preferences.GetText(PostponedKey) ?? ""))
+            Preferences.SetText(PostponedKey, postponed);
+    }
+
+    /// <summary>Others that the new page outranks leave the queue for a later visit, unless they have begun.</summary>
+    bool ShowsOnThisVisit(MainPageEventPipelineAction action)
+    {
         var isLongStay = (Time.UtcNow - lastPageTime).TotalMinutes > LongStayMinutes;
         pagesOfVisit.RemoveAll(page => (isLongStay || !page.HasBegun) && !asyncActionQueue.Contains(page));
-        pagesOfVisit.Add(action);
-        var surplus = FindSurplus();
-        foreach (var page in surplus)
+        List<MainPageEventPipelineAction> asking = [.. asyncActionQueue, action];
+        var shown = Plan.Choose(asking, [.. pagesOfVisit.Except(asyncActionQueue)], HomeTurn.DueIntroductions, IsBetweenLevels);
+        foreach (var page in asking.Except(shown))
         {
-            Rhythm.Postpone(page);
-            LogNotShown(page.ActionID, WaitsForQuietVisits(page) ? "an earlier visit has brought a page" : "others go first on this visit");
+            LogNotShown(page.ActionID, Plan.WhyPostponed(page));
             pagesOfVisit.Remove(page);
             asyncActionQueue.Remove(page);
         }
 
-        if (surplus.Contains(action))
+        SavePlan();
+        if (!shown.Contains(action))
             return false;
 
+        pagesOfVisit.Add(action);
         lastPageTime = Time.UtcNow;
         return true;
-    }
-
-    static bool WaitsForQuietVisits(MainPageEventPipelineAction page) =>
-        Rhythm.QuietVisitsLeft > 0 && !page.ShowsEverySecondTime && !EventIntroductions.IsDue(page.Introduces);
-
-    /// <summary>
-    /// The pages that have to wait. Events that begin come first, then the offers that have waited longest, and last the news of running
-    /// events, as these come after every level.
-    /// </summary>
-    List<MainPageEventPipelineAction> FindSurplus()
-    {
-        var rhythm = Rhythm;
-        var waiting = pagesOfVisit.FindAll(page => page is { CanWait: true, HasBegun: false } && (!page.ShowsEverySecondTime || rhythm.MayMiss(page)));
-        var certain = pagesOfVisit.Except(waiting).ToList();
-        var introductions = waiting.FindAll(static page => EventIntroductions.IsDue(page.Introduces));
-        var shown = certain.Select(static page => page.Introduces).OfType<LiveOpKey>().Distinct().ToList();
-        var due = HomeTurn.DueIntroductions.Except(shown).ToList();
-        var room = RoomForIntroductions(due, shown.Count, certain.FindAll(static page => page.Introduces is null));
-        var kept = introductions.OrderBy(RankIntroductions(due)).Take(room).ToList();
-        kept.AddRange(waiting.Where(static page => !page.ShowsEverySecondTime).Except(introductions)
-            .OrderBy(static page => page.ActionPriority < 0).ThenBy(rhythm.WaitsSince).ThenBy(static page => page.ActionPriority)
-            .Take(Math.Max(0, MaxPages - certain.Count - kept.Count)));
-        if (certain.Count + kept.Count == 0)
-            kept.AddRange(waiting.Where(static page => page.ShowsEverySecondTime).Take(MaxPagesAfterLevel));
-
-        return [.. waiting.Except(kept)];
-    }
-
-    /// <summary>
-    /// Events that begin spread over the visits that are left to them. A visit that brings something else gets one only if the later visits
-    /// couldn't take it, at two each beside a result or a reward, at one each beside other news.
-    /// </summary>
-    /// <param name="due">The events that wait.</param>
-    /// <param name="shown">How many others this visit introduces in any case.</param>
-    /// <param name="others">Its other pages.</param>
-    int RoomForIntroductions(List<LiveOpKey> due, int shown, List<MainPageEventPipelineAction> others)
-    {
-        var wanted = !IsBetweenLevels ? MaxPagesAtStart - shown - others.Count : others.Exists(static page => !page.CanWait) ? 0
-            : Math.Min(Math.Max(MaxPagesAfterLevel - shown - others.Count, CountWithoutPlace(due, MaxPagesAfterLevel, reserve: 0)), MaxOffers - shown - others.Count);
-
-        // A new album's offer can't wait.
-        var offers = others.Count(static page =>
-            page is { CanWait: true, ShowsEverySecondTime: false } or { ActionPriority: OfferPriorities.CollectionOfferPriority });
-        var needed = Math.Min(CountWithoutPlace(due, MaxOffers, ReservedPlaces), MaxOffers - shown - offers);
-        return Math.Max(0, Math.Max(wanted, needed));
-    }
-
-    /// <summary>How many of the events that wait have no place on their later visits.</summary>
-    static int CountWithoutPlace(IEnumerable<LiveOpKey> due, int placesPerVisit, int reserve)
-    {
-        var visitsLeft = due.Select(EventIntroductions.VisitsLeft).ToList();
-        return visitsLeft.Select(left => visitsLeft.Count(visits => visits <= left) - Math.Max(0, placesPerVisit * left - reserve)).DefaultIfEmpty().Max();
-    }
-
-    /// <summary>
-    /// Sorts pages by their events, and all others last. While the later visits have no place for all events that wait, those with the fewest
-    /// visits left go first.
-    /// </summary>
-    /// <param name="due">All events that wait, also those without a page on this visit.</param>
-    static Func<MainPageEventPipelineAction, (int, TimeSpan)> RankIntroductions(IEnumerable<LiveOpKey> due)
-    {
-        var isFull = CountWithoutPlace(due, MaxOffers, ReservedPlaces) > 0;
-        return page => (isFull && EventIntroductions.IsDue(page.Introduces) ? EventIntroductions.VisitsLeft(page.Introduces!.Value) : int.MaxValue,
-            EventIntroductions.OrderOf(page.Introduces));
     }
 
     /// <summary>On the way to a level, the next forced action doesn't wait for the animations before it.</summary>
@@ -166,22 +88,9 @@ partial class MainPageEventPipelineManager
             ShowForcedNow();
     }
 
-    /// <summary>The player has asked for something else than the next level.</summary>
-    public void LeaveWayToLevel() => IsOnWayToLevel = false;
-
-    /// <summary>Call it for something that is due and kept. If the result is true, the caller shows it on the next visit home.</summary>
-    public bool TryLeaveToNextVisit()
-    {
-        hasLeftRest |= LeavesRestToNextVisit;
-        return LeavesRestToNextVisit;
-    }
-
-    /// <summary>A player who comes back after a while may want something else.</summary>
-    protected override void WhenPaused(bool paused) => LeaveWayToLevel();
-
     void BeginVisit(GameStates from)
     {
-        (arrivedAt, hasLeftRest) = (Time.Unscaled, false);
+        arrivedAt = Time.Unscaled;
         if (from is GameStates.MAIN_MENU or GameStates.SETTINGS)
             return;
 
@@ -193,7 +102,7 @@ partial class MainPageEventPipelineManager
     IEnumerator<Wait> NoteDueOnArrival()
     {
         yield return Wait.NextFrame;
-        dueOnArrival = [.. HomeTurn.DueIntroductions];
+        dueOnArrival = HomeTurn.DueIntroductions.ConvertAll(static item => item.LiveOp);
     }
 
     void EndVisit(bool wasAtHome)
@@ -201,96 +110,22 @@ partial class MainPageEventPipelineManager
         if (wasAtHome && arrival is { } since)
         {
             // One whose last result came on this visit hasn't waited yet.
-            foreach (var liveOp in HomeTurn.DueIntroductions.Intersect(dueOnArrival).ToList())
-                EventIntroductions.CountVisit(liveOp, since);
+            foreach (var item in HomeTurn.DueIntroductions.Where(item => dueOnArrival.Contains(item.LiveOp)))
+                EventIntroductions.CountVisit(item.LiveOp, since);
         }
 
-        if (wasAtHome)
-            Rhythm.MustShowRest = hasLeftRest;
-
-        var shown = pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: true });
+        var shown = pagesOfVisit.FindAll(static page => page is { HasBegun: true } and ({ CanWait: true } or { ShowsEverySecondTime: true }));
         if (wasAtHome || shown.Count > 0)
-            Rhythm.EndVisit(shown, pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: false, Forced: false }));
+        {
+            Plan.EndVisit(shown, pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: false, Forced: false }));
+            SavePlan();
+        }
 
         (hasLeftHome, IsOnWayToLevel) = (true, false);
     }
 
-    sealed class VisitRhythm
+    sealed class PlanOfGame
     {
-        /// <summary>The ids of the pages that were put off, the longest wait first. Short sessions would otherwise always begin with the same.</summary>
-        const string PostponedKey = "HomePagesPutOff";
-
-        const int RememberedVisits = 5;
-
-        /// <summary>The visit in which each page was first put off; negative for an earlier session.</summary>
-        readonly Dictionary<string, int> postponed = [];
-
-        /// <summary>For each page of every second time, whether it was shown on the last visits that had it; the newest comes last.</summary>
-        readonly Dictionary<string, List<bool>> shownBefore = [];
-
-        /// <summary>Those pages that this visit has put off.</summary>
-        readonly HashSet<string> missedThisTime = [];
-
-        int visit;
-
-        public VisitRhythm()
-        {
-            var ids = (Preferences.GetText(PostponedKey) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            foreach (var (index, id) in ids.Index())
-                postponed.TryAdd(id, index - ids.Length);
-        }
-
-        public int QuietVisitsLeft { get; private set; }
-
-        /// <summary>The last visit home has left something to this one.</summary>
-        public bool MustShowRest { get; set; }
-
-        /// <summary>True if it still shows on half of any six visits in a row that have it.</summary>
-        public bool MayMiss(MainPageEventPipelineAction page) => HistoryOf(page.ActionID).Count(static wasShown => wasShown) >= RememberedVisits / 2 + 1;
-
-        public int WaitsSince(MainPageEventPipelineAction page) => postponed.GetValueOrDefault(page.ActionID, visit);
-
-        public void Postpone(MainPageEventPipelineAction page)
-        {
-            if (page.ShowsEverySecondTime)
-                missedThisTime.Add(page.ActionID);
-
-            if (postponed.TryAdd(page.ActionID, visit))
-                Save();
-        }
-
-        /// <param name="missed">Those that the player didn't wait for. They let the others go first, or a fast player would never see those.</param>
-        public void EndVisit(List<MainPageEventPipelineAction> shown, List<MainPageEventPipelineAction> missed)
-        {
-            visit++;
-            if (shown.Exists(static page => !page.ShowsEverySecondTime))
-                QuietVisitsLeft = QuietVisits;
-            else if (shown.Count == 0)
-                QuietVisitsLeft = Math.Max(0, QuietVisitsLeft - 1);
-
-            foreach (var id in shown.Where(static page => page.ShowsEverySecondTime).Select(static page => page.ActionID).Union(missedThisTime))
-            {
-                HistoryOf(id).RemoveAt(0);
-                HistoryOf(id).Add(shown.Exists(page => page.ActionID == id));
-            }
-
-            missedThisTime.Clear();
-            shown.ForEach(page => postponed.Remove(page.ActionID));
-            missed.ForEach(page => postponed[page.ActionID] = visit);
-            if (shown.Count + missed.Count > 0)
-                Save();
-        }
-
-        /// <summary>A new page shows the first time.</summary>
-        List<bool> HistoryOf(string id)
-        {
-            if (!shownBefore.TryGetValue(id, out var history))
-                shownBefore[id] = history = [.. Enumerable.Range(0, RememberedVisits).Select(static visit => visit % 2 == 1)];
-
-            return history;
-        }
-
-        /// <summary>The next flush of the preferences writes it.</summary>
-        void Save() => Preferences.SetText(PostponedKey, string.Join(' ', postponed.OrderBy(static page => page.Value).Select(static page => page.Key)));
+        public VisitPlan Plan { get; } = new(Preferences.GetText(PostponedKey) ?? "");
     }
 }

@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Runs the home page's popups and animations one at a time, by priority. The head of the async queue is the action being
-/// presented; its owner removes it when done, which starts the next one.
+/// Runs the home page's popups and animations one at a time. <see cref="VisitPlan"/> decides which of them, and in which order. The head of
+/// the async queue is the action being presented; its owner removes it when done, which starts the next one.
 /// </summary>
 public sealed partial class MainPageEventPipelineManager : Component
 {
@@ -22,11 +22,11 @@ public sealed partial class MainPageEventPipelineManager : Component
     /// <summary>False while a forced action waits: the play button and the feature buttons refuse taps then.</summary>
     public bool CanSkip => !AnyForcedExceptMoney;
 
-    public bool AnyForcedExceptMoney => asyncActionQueue.Exists(IsBlocking);
+    public bool AnyForcedExceptMoney => asyncActionQueue.Exists(static action => action.IsBlocking);
 
     /// <summary>A forced action waits that <see cref="ShowForcedNow"/> can start.</summary>
-    public bool CanShowForced => !asyncActionQueue.Exists(static action => IsBlocking(action) && action.HasBegun)
-        && asyncActionQueue.Exists(static action => IsBlocking(action) && action.Action is not null);
+    public bool CanShowForced => !asyncActionQueue.Exists(static action => action is { IsBlocking: true, HasBegun: true })
+        && asyncActionQueue.Exists(static action => action is { IsBlocking: true, Action: not null });
 
     public bool AnyActionInAsyncQueue => asyncActionQueue.Count > 0;
 
@@ -44,7 +44,7 @@ public sealed partial class MainPageEventPipelineManager : Component
     /// <summary>Refuses a duplicate id, and an offer or a page beyond its limit; ask <see cref="HasAsyncAction"/> afterwards.</summary>
     public void AddAsyncActionToQueue(MainPageEventPipelineAction action)
     {
-        if (IsDuplicate(asyncActionQueue, action) || !CheckAddLiveOpsOffer(action) || !FitsIntoVisit(action))
+        if (IsDuplicate(asyncActionQueue, action) || (action.IsPage && !ShowsOnThisVisit(action)))
             return;
 
         Insert(asyncActionQueue.Count, action);
@@ -229,8 +229,6 @@ public sealed partial class MainPageEventPipelineManager : Component
         this.Listen<MainMenuSubStateChangedEParams>(MainPageEventTypes.MainPage_SubStateChanged, OnMainPageSubStateChanged);
     }
 
-    static bool IsBlocking(MainPageEventPipelineAction action) => action is { Forced: true, ActionID: not MoneyActionID };
-
     static int IndexOf(List<MainPageEventPipelineAction> queue, string actionID)
     {
         for (var i = 0; i < queue.Count; i++)
@@ -273,7 +271,7 @@ public sealed partial class MainPageEventPipelineManager : Component
             return;
 
         MoneyVirtualController.Instance?.HideHomeFlight();
-        asyncActionQueue.Where(IsBlocking).MinBy(static action => action.ActionPriority)!.Begin();
+        VisitPlan.InOrder(asyncActionQueue).First(static action => action.IsBlocking).Begin();
     }
 
     void StartQueuesNow()
@@ -294,7 +292,7 @@ public sealed partial class MainPageEventPipelineManager : Component
         if (asyncActionQueue.Count == 0 || IsAsyncQueueBlockedByMainPageSubState)
             return;
 
-        asyncActionQueue = [.. asyncActionQueue.OrderBy(static action => action.ActionPriority).ThenBy(static action => EventIntroductions.OrderOf(action.Introduces))];
+        asyncActionQueue = VisitPlan.InOrder(asyncActionQueue);
         StartFirstAsync();
         ShowForcedIfOnWay();
     }

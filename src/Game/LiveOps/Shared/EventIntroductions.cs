@@ -3,8 +3,7 @@ using LiveOpCalendar;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Remembers which events have offered themselves since their run began, and how long the others have waited. The first offer of a run goes
-/// before all others.
+/// Remembers which events have offered themselves since their run began, and how long the others have waited.
 /// </summary>
 public static class EventIntroductions
 {
@@ -22,15 +21,6 @@ public static class EventIntroductions
     /// <summary>Most events begin on that day.</summary>
     public const int MostVisitsOnMonday = 6;
 
-    /// <summary>Whoever joins them late has missed nothing. In all others, each level before the offer is a lost win.</summary>
-    static readonly LiveOpKey[] withoutHurry =
-    [
-        LiveOpKey.ComboRush, LiveOpKey.Collection, LiveOpKey.DrillOffer, LiveOpKey.RollingOffer,
-        LiveOpKey.WeeklyContest, LiveOpKey.HotDeals,
-    ];
-
-    static readonly TimeSpan longerThanAnyRun = TimeSpan.FromDays(1000);
-
     static readonly StoredValues<LiveOpKey> shown = new(ShownPrefix);
     static readonly StoredValues<LiveOpKey> visits = new(VisitsPrefix);
     static readonly StoredValues<LiveOpKey> countedRuns = new(RunPrefix);
@@ -38,6 +28,10 @@ public static class EventIntroductions
     /// <summary>True until the event has offered itself in its current run.</summary>
     public static bool IsDue(LiveOpKey? liveOp) =>
         liveOp is { } key && Cycle.Current(key) is { } cycle && !IsOfRun(shown, key, cycle.Start);
+
+    /// <summary>Null if the event has offered itself in its current run, or doesn't run.</summary>
+    public static DueEvent? Find(LiveOpKey? liveOp) =>
+        IsDue(liveOp) ? new DueEvent(liveOp!.Value, VisitsLeft(liveOp.Value), Cycle.Current(liveOp.Value)!.Value.TimeLeft) : null;
 
     /// <param name="run">The start of the run that was offered; null for the current one.</param>
     public static void MarkShown(LiveOpKey liveOp, DateTime? run = null)
@@ -65,20 +59,6 @@ public static class EventIntroductions
 
         var most = start.DayOfWeek == DayOfWeek.Monday && start.Date == CloudEventClock.Now.Date ? MostVisitsOnMonday : MostVisits;
         return Math.Max(0, most - 1 - VisitsOf(liveOp, start));
-    }
-
-    /// <summary>
-    /// Orders offers: those that introduce an event come first, among them those that can't wait any longer, then those that count wins, and
-    /// then the one that ends first.
-    /// </summary>
-    public static TimeSpan OrderOf(LiveOpKey? liveOp)
-    {
-        if (!IsDue(liveOp))
-            return TimeSpan.MaxValue;
-
-        var key = liveOp!.Value;
-        var order = Cycle.Current(key)!.Value.TimeLeft;
-        return VisitsLeft(key) == 0 ? order - longerThanAnyRun : withoutHurry.Contains(key) ? order + longerThanAnyRun : order;
     }
 
     static int VisitsOf(LiveOpKey liveOp, DateTime start) => IsOfRun(countedRuns, liveOp, start) ? visits.GetInt(liveOp) : 0;

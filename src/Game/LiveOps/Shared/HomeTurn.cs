@@ -31,15 +31,18 @@ public sealed class HomeTurn : Component
     /// </summary>
     public static bool IsOnWayToLevel => MainPageEventPipelineManager.Instance is { IsOnWayToLevel: true };
 
-    /// <summary>An event has ended, and its result with a reward shows on this visit home.</summary>
-    public static bool IsResultDue => Scenes.All<HomeTurn>().Exists(static turn =>
-        turn.priority == OfferPriorities.LiveOpsCompletePriority && !turn.CanWait() && turn.stillWanted());
+    /// <summary>This visit home shows the result of an event, or an offer that can't wait, such as a new season.</summary>
+    public static bool IsBusy => Scenes.All<HomeTurn>().Exists(static turn =>
+        (turn.priority == OfferPriorities.LiveOpsCompletePriority || EventIntroductions.IsDue(turn.Introduces)) && !turn.CanWait() && turn.stillWanted());
 
     /// <summary>Asks <c>stillWanted</c> on every arrival at home, for turns that follow from saved state alone.</summary>
     public bool RequestsOnArrival { get; set; }
 
     /// <summary>Asked when the turn is queued by itself. While true, it may have to wait for a later visit home, as for an offer.</summary>
-    /// <remarks>Never use it for a turn that gives the player something.</remarks>
+    /// <remarks>
+    /// Never use it for a turn that gives the player something. A lost result can wait only while nothing could follow it, as no win counts for
+    /// the next run until the result has shown.
+    /// </remarks>
     public Func<bool> CanWait { get; set; } = static () => false;
 
     /// <summary>The event that this offer introduces. The first offer of each run waits only a few visits home.</summary>
@@ -48,8 +51,11 @@ public sealed class HomeTurn : Component
     /// <summary>False while the event makes a pause of its own before it offers itself, so that its introduction isn't late.</summary>
     public Func<bool> MayIntroduce { get; set; } = static () => true;
 
-    /// <summary>However busy the visits home are, the player sees at least half of its pages.</summary>
+    /// <summary>However busy the visits home are, the player sees every second of its pages.</summary>
     public bool ShowsEverySecondTime { get; set; }
+
+    /// <summary>An offer follows in the same turn.</summary>
+    public Func<bool> BringsOffer { get; set; } = static () => false;
 
     public bool IsShowing { get; private set; }
 
@@ -57,8 +63,9 @@ public sealed class HomeTurn : Component
     public bool IsQueued => Pipeline?.ContainsAsyncAction(action) == true;
 
     /// <summary>The events that have begun and haven't offered themselves since.</summary>
-    public static IEnumerable<LiveOpKey> DueIntroductions => Scenes.All<HomeTurn>()
-        .Where(static turn => EventIntroductions.IsDue(turn.Introduces) && turn.MayIntroduce() && turn.stillWanted()).Select(static turn => turn.Introduces!.Value).Distinct();
+    public static List<DueEvent> DueIntroductions => [.. Scenes.All<HomeTurn>()
+        .Where(static turn => EventIntroductions.IsDue(turn.Introduces) && turn.MayIntroduce() && turn.stillWanted())
+        .Select(static turn => turn.Introduces).Distinct().Select(static liveOp => EventIntroductions.Find(liveOp)!)];
 
     static MainPageEventPipelineManager? Pipeline => MainPageEventPipelineManager.Instance;
 
@@ -173,12 +180,13 @@ public sealed class HomeTurn : Component
         }
 
         // Nobody waits for a page before tapping PLAY, so an event's last visit in time can't leave its introduction to chance.
-        var isLastInTime = Introduces is { } liveOp && EventIntroductions.IsDue(liveOp) && EventIntroductions.VisitsLeft(liveOp) == 0;
-        action = new MainPageEventPipelineAction(Begin, priority, id, isForced || isLastInTime, isSessionStartOffer)
+        var introduction = EventIntroductions.Find(Introduces);
+        action = new MainPageEventPipelineAction(Begin, priority, id, isForced || introduction is { VisitsLeft: 0 }, isSessionStartOffer)
         {
             CanWait = !isTapped && CanWait(),
             ShowsEverySecondTime = ShowsEverySecondTime,
-            Introduces = Introduces,
+            Introduction = introduction,
+            BringsOffer = BringsOffer(),
         };
         pipeline.AddAsyncActionToQueue(action);
     }
@@ -201,8 +209,8 @@ public sealed class HomeTurn : Component
                 var run = Introduces is { } liveOp ? Cycle.Current(liveOp)?.Start : null;
                 yield return StartSequence(show());
 
-                // Only now: an offer on which the program was closed comes again at the next start.
-                if (run is not null)
+                // Only now: one on which the program was closed, or which the player has left for a level, comes again.
+                if (run is not null && GameStateManager.IsAtHome)
                     EventIntroductions.MarkShown(Introduces!.Value, run);
             }
             else

@@ -59,16 +59,23 @@ public sealed class SeasonPassTests
         Assert.Equal(("2027-04-01T02:00:00.0000000", 4), (Data.EventStartTime, Data.SeasonPassOrdinal));
     }
 
+    /// <summary>Each level before the offer is one without keys.</summary>
     [Fact]
-    public void The_first_offer_of_a_season_never_gives_way_to_other_pages()
+    public void A_new_season_is_offered_after_its_first_level_whatever_else_shows()
     {
-        using var level = new PlayedLevel(offered);
-        foreach (var result in new[] { "race", "quest" })
-            MainPageEventPipelineManager.Instance!.AddAsyncActionToQueue(new(static () => { }, 0, result, forced: true));
+        using var level = new PlayedLevel(offered with { InLevel = true });
+        foreach (var result in new[] { "Race", "Quest" })
+        {
+            HomeTurn.Install(
+                GameStateManager.Instance!.Object.Scene, result, OfferPriorities.LiveOpsCompletePriority, forced: true, static () => true,
+                static () => Enumerable.Empty<Wait>().GetEnumerator()).RequestsOnArrival = true;
+        }
 
-        WinLevel();
-        level.Advance(1);
-        Assert.True(MainPageEventPipelineManager.Instance!.HasAsyncAction("SeasonPassOffer"));
+        level.Win();
+        level.Tap("CLAIM");
+        Assert.True(level.Game.AdvanceUntil(static () => GameStateManager.IsAtHome && UIShowController.Instance is { IsShowingUI: false }));
+        level.Tap(MainPageUIController.Instance!.PlayButton);
+        level.WaitFor<SeasonPassOfferCanvas>();
     }
 
     [Fact]

@@ -40,18 +40,6 @@ public sealed class ComboRushTests
     }
 
     [Fact]
-    public void The_offer_never_gives_way_to_other_pages()
-    {
-        using var level = new PlayedLevel(Saturday with { OfferedEvents = [LiveOpKey.ComboRush] });
-        foreach (var result in new[] { "race", "quest" })
-            MainPageEventPipelineManager.Instance!.AddAsyncActionToQueue(new(static () => { }, 0, result, forced: true));
-
-        MergeComboOfferController.Instance!.OfferMergeComboStart(delay: 0, useDevelopmentTestTimer: false);
-        level.Advance(1);
-        Assert.True(MainPageEventPipelineManager.Instance!.HasAsyncAction("ComboRushOffer"));
-    }
-
-    [Fact]
     public void The_hint_on_the_home_bar_never_lies_over_the_calendar()
     {
         using var level = new PlayedLevel(Saturday with { InLevel = true, OfferedEvents = [LiveOpKey.ComboRush] });

@@ -83,6 +83,17 @@ public sealed class MissionProgressTests
     }
 
     [Fact]
+    public void Going_on_to_a_level_under_the_hand_puts_it_off_but_not_for_good()
+    {
+        using var level = new PlayedLevel(player with { OfferedEvents = [LiveOpKey.MissionCenter], InLevel = true });
+        GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+        level.WaitFor<MissionButtonPointer>();
+        GameStateManager.Instance.ChangeState(GameStates.PLAYING);
+        level.Advance(1);
+        Assert.Contains(HomeTurn.DueIntroductions, static due => due.LiveOp == LiveOpKey.MissionCenter);
+    }
+
+    [Fact]
     public void Escape_ends_the_tips_as_read()
     {
         using var level = new PlayedLevel(player);

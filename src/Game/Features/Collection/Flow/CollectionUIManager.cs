@@ -224,7 +224,7 @@ public sealed partial class CollectionUIManager : Component
             return false;
 
         var hasRun = false;
-        pipeline.AddAsyncActionToQueue(new MainPageEventPipelineAction(Run, priority, actionId, forced: true) { CanWait = canWait });
+        pipeline.AddAsyncActionToQueue(new MainPageEventPipelineAction(Run, priority, actionId, forced: true) { CanWait = canWait, BringsOffer = actionId == OFFER_ACTION_ID });
         return pipeline.HasAsyncAction(actionId);
 
         // The pipeline calls its head again each time it restarts.

@@ -9,8 +9,6 @@ namespace Races.LegacyRace.Runtime;
 /// <summary>The race's turns on the home page.</summary>
 partial class RaceManager
 {
-    const float ResultDelaySeconds = 2;
-
     HomeTurn standingsTurn = null!;
     HomeTurn miniBarTurn = null!;
 
@@ -36,7 +34,11 @@ partial class RaceManager
         race.lateResultTurn = HomeTurn.Install(
             scene, "NewRaceRewardOnStart", OfferPriorities.RaceCompleteOnStartPriority, forced: true,
             () => race is { RewardCanBeClaimable: true, resultTurn.IsQueued: false }, ShowStandings);
-        race.resultTurn.CanWait = race.lateResultTurn.CanWait = () => race.GetDisplayedRewards(race.LastOrder).Count == 0;
+
+        // A result that the player hasn't claimed comes back on every visit home. Until it has shown, the next race can't begin.
+        race.lateResultTurn.RequestsOnArrival = true;
+        race.resultTurn.CanWait = race.lateResultTurn.CanWait =
+            () => race.GetDisplayedRewards(race.LastOrder).Count == 0 && (race.IsInCooldown() || !IsAvailable);
         race.miniBarTurn = HomeTurn.Install(
             scene, "RaceMiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false,
             () => race.RaceActive && race.shownProgress != race.Progress && CarRaceButton.Instance is { Object.IsActive: true }, race.ShowMiniBar);
@@ -65,12 +67,6 @@ partial class RaceManager
         offerTurn.RequestForThisVisit(isTapped: true);
     }
 
-    void ShowLateResult()
-    {
-        if (GameStateManager.IsAtHome)
-            lateResultTurn.RequestForThisVisit();
-    }
-
     static IEnumerator<Wait> ShowStandings() => HomeTurn.Pages(NewRaceMainPopup.Instance, static () => GiveRewardPopup.IsShowing);
 
     IEnumerator<Wait> ShowOffer()
@@ -91,11 +87,5 @@ partial class RaceManager
         CarRaceButton.Instance!.ShowMiniBar();
         yield break;
     }
-
-    /// <summary>A result that the player hasn't claimed comes back on every visit home.</summary>
-    void OnGameStateChanged(GameStateChangedEParams change)
-    {
-        if (change.GameState == GameStates.MAIN_MENU && RewardCanBeClaimable)
-            Tweens.Later(this, ResultDelaySeconds, ShowLateResult).Unscaled();
-    }
 }
+

@@ -60,7 +60,6 @@ public sealed partial class RaceManager : Component
     {
         this.Listen([EventTypes.TARGET_REACHED, EventTypes.LEVELUP_PANEL_CLOSED], OnProgress);
         this.Listen(EventTypes.MERGE, OnMerge);
-        this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
         this.Listen(EventTypes.ReturnedMainMenuAfterCheckPointReached, () => miniBarTurn.Request());
         ResetChaseTimers();
     }

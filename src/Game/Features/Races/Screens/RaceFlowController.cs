@@ -33,8 +33,9 @@ public sealed class RaceFlowController
         offerTurn.CanWait = static () => true;
         offerTurn.Introduces = ui.CalendarKey;
 
-        // Until a lost race is settled, the next run can't offer itself.
-        resultTurn.CanWait = () => !ui.IsPlayerQualified && !EventIntroductions.IsDue(ui.CalendarKey);
+        // The next run, stage or try follows the result. Until then no win counts.
+        resultTurn.BringsOffer = () => Manager.IsOffered;
+        resultTurn.CanWait = () => !ui.IsPlayerQualified && !Manager.IsOffered;
         miniBarTurn = HomeTurn.Install(
             scene, $"{ui.Key}MiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false, CanShowMiniBar,
             () =>

@@ -1,0 +1,202 @@
+using LiveOpCalendar;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>
+/// Decides which pages show on a visit home, and in which order. It keeps the way to the next level short: a visit brings only a few pages by
+/// itself, and many visits none. Those that can wait come on a later visit, and until then a tap on their home button opens them. Events that
+/// begin wait a few visits at most. It remembers earlier visits, but knows nothing of the game.
+/// </summary>
+/// <param name="postponed">What <see cref="Postponed"/> was at the end of the last session.</param>
+public sealed class VisitPlan(string postponed = "")
+{
+    const int MaxPagesAfterLevel = 1;
+    const int MaxPagesAtStart = 2;
+
+    /// <summary>Whatever begins, no visit brings more offers.</summary>
+    const int MaxOffers = 2;
+
+    /// <summary>After a visit that brought a page of those that can wait, this many in a row bring none.</summary>
+    const int QuietVisits = 3;
+
+    /// <summary>On the way to a level, card packs and the next album wait for the next visit home if this one has taken so long.</summary>
+    const double LongVisitSeconds = 10;
+
+    /// <summary>In order of preference. No more than <see cref="MaxOffers"/> of them may wait at once.</summary>
+    static readonly string[] liveOpsOfferIDs =
+    [
+        "LavaQuestOffer", "LavaQuestCountdownOverOffer", "DrillOfferOffer", "DrillOfferLastChance", "DrillOfferLevelCompleteClaim",
+        "RollingOfferPanel", "ComboRushOffer", "WinstreakRewardPanel", "HatRushOffer", "ShowNewRaceStartPopup",
+        "ShowNewRaceMainPopup", "CollectionOffer",
+    ];
+
+    /// <summary>Whoever joins them late has missed nothing. In all others, each level before the offer is a lost win.</summary>
+    static readonly LiveOpKey[] withoutHurry =
+    [
+        LiveOpKey.ComboRush, LiveOpKey.Collection, LiveOpKey.DrillOffer, LiveOpKey.RollingOffer,
+        LiveOpKey.WeeklyContest, LiveOpKey.HotDeals,
+    ];
+
+    /// <summary>The visit on which each page was first put off; negative for an earlier session.</summary>
+    readonly Dictionary<string, int> postponedSince = postponed.Split(' ', StringSplitOptions.RemoveEmptyEntries).Distinct().Reverse().Index()
+        .ToDictionary(static item => item.Item, static item => -1 - item.Index);
+
+    /// <summary>Those pages of every second time that were shown on the last visit that had them.</summary>
+    readonly HashSet<string> shownLastTime = [];
+
+    /// <summary>Those that this visit has put off.</summary>
+    readonly HashSet<string> missedThisTime = [];
+
+    int visit;
+    int quietVisitsLeft;
+    bool hasLeftRest;
+    bool mustShowRest;
+
+    /// <summary>The ids of the pages that were put off, the longest wait first. Short sessions would otherwise always begin with the same.</summary>
+    public string Postponed => string.Join(' ', postponedSince.OrderBy(static page => page.Value).Select(static page => page.Key));
+
+    /// <summary>Returns those of the asking pages that show, in their order. The others have to wait for a later visit.</summary>
+    /// <param name="asking">All that ask to be shown now, and those on the screen.</param>
+    /// <param name="seen">Those that this visit has already shown.</param>
+    /// <param name="due">The events that have begun and haven't offered themselves since, also those without a page on this visit.</param>
+    /// <param name="isBetweenLevels">The player has come from a level, and probably wants to play the next one.</param>
+    public List<MainPageEventPipelineAction> Choose(
+        IReadOnlyList<MainPageEventPipelineAction> asking, IReadOnlyList<MainPageEventPipelineAction> seen, IReadOnlyList<DueEvent> due, bool isBetweenLevels)
+    {
+        var pages = LimitLiveOpsOffers(asking, due);
+        var waiting = pages.FindAll(page => page is { CanWait: true, HasBegun: false } && (!page.ShowsEverySecondTime || shownLastTime.Contains(page.ActionID)));
+        var certain = seen.Concat(pages.Where(static page => page.IsPage)).Except(waiting).ToList();
+
+        // Events that begin come first, then the offers that have waited longest.
+        var introduced = certain.Select(static page => page.Introduction?.LiveOp).OfType<LiveOpKey>().Distinct().ToList();
+        var others = certain.FindAll(static page => page.Introduction is null);
+        var left = due.Where(item => !introduced.Contains(item.LiveOp)).ToList();
+        var kept = waiting.Where(static page => page.Introduction is not null).OrderBy(RankOf(left))
+            .Take(RoomForIntroductions(left, introduced.Count, others, isBetweenLevels, isNewsNext: waiting.Exists(static page => page.ShowsEverySecondTime))).ToList();
+        var room = (!isBetweenLevels ? MaxPagesAtStart : quietVisitsLeft > 0 ? 0 : MaxPagesAfterLevel) - certain.Count - kept.Count;
+        kept.AddRange(waiting.Where(static page => page is { ShowsEverySecondTime: false, Introduction: null })
+            .OrderBy(static page => page.ActionPriority < 0).ThenBy(WaitsSince).ThenBy(static page => page.ActionPriority).Take(Math.Max(0, room)));
+
+        foreach (var page in asking.Except(pages).Concat(waiting.Except(kept)))
+            Postpone(page);
+
+        return InOrder(pages.Except(waiting.Except(kept)));
+    }
+
+    /// <summary>Sorts by priority; of several offers, those of events that begin come first.</summary>
+    public static List<MainPageEventPipelineAction> InOrder(IEnumerable<MainPageEventPipelineAction> pages) =>
+        [.. pages.OrderBy(static page => page.ActionPriority).ThenBy(static page => OrderOf(page.Introduction))];
+
+    /// <summary>For the developer log.</summary>
+    public string WhyPostponed(MainPageEventPipelineAction page) => quietVisitsLeft > 0 && page is { ShowsEverySecondTime: false, Introduction: null }
+        ? "an earlier visit has brought a page"
+        : "others go first on this visit";
+
+    /// <summary>
+    /// For a player on the way to a level: several pages have come in between, so what is kept anyway, such as card packs, can come on the next
+    /// visit home. Nothing waits on two visits in a row.
+    /// </summary>
+    public bool CanLeaveRest(double secondsAtHome, IEnumerable<MainPageEventPipelineAction> pages) => !mustShowRest
+        && (secondsAtHome > LongVisitSeconds || pages.Count(static page => page is { HasBegun: true, ShowsEverySecondTime: false }) >= MaxOffers);
+
+    public void LeaveRest() => hasLeftRest = true;
+
+    /// <param name="shown">The pages that could have waited.</param>
+    /// <param name="missed">Those that the player didn't wait for. They let the others go first, or a fast player would never see those.</param>
+    public void EndVisit(IReadOnlyList<MainPageEventPipelineAction> shown, IReadOnlyList<MainPageEventPipelineAction> missed)
+    {
+        visit++;
+        (mustShowRest, hasLeftRest) = (hasLeftRest, false);
+        if (shown.Any(static page => !page.ShowsEverySecondTime))
+            quietVisitsLeft = QuietVisits;
+        else if (shown.Count == 0)
+            quietVisitsLeft = Math.Max(0, quietVisitsLeft - 1);
+
+        shownLastTime.ExceptWith(missedThisTime);
+        shownLastTime.UnionWith(shown.Where(static page => page.ShowsEverySecondTime).Select(static page => page.ActionID));
+        missedThisTime.Clear();
+        foreach (var page in shown)
+            postponedSince.Remove(page.ActionID);
+
+        foreach (var page in missed)
+            postponedSince[page.ActionID] = visit;
+    }
+
+    /// <summary>Drops the offers that the others outrank, except one on the screen. Events that begin go first.</summary>
+    static List<MainPageEventPipelineAction> LimitLiveOpsOffers(IReadOnlyList<MainPageEventPipelineAction> pages, IReadOnlyList<DueEvent> due)
+    {
+        var surplus = pages.Where(static page => liveOpsOfferIDs.Contains(page.ActionID))
+            .OrderByDescending(static offer => offer.HasBegun)
+            .ThenBy(RankOf(due))
+            .ThenByDescending(static offer => offer.IsSessionStartOffer)
+            .ThenBy(static offer => Array.IndexOf(liveOpsOfferIDs, offer.ActionID))
+            .Skip(MaxOffers);
+        return [.. pages.Except(surplus)];
+    }
+
+    /// <summary>
+    /// Events that begin spread over the visits that are left to them. A visit that brings something else gets one only if the later visits
+    /// couldn't take it, at two each. News that show every second time take one along, and the visits between them stay free.
+    /// </summary>
+    /// <param name="due">The events that wait.</param>
+    /// <param name="introduced">How many others this visit introduces in any case.</param>
+    /// <param name="others">Its other pages.</param>
+    /// <param name="isNewsNext">News that show every second time come on the next visit.</param>
+    static int RoomForIntroductions(List<DueEvent> due, int introduced, List<MainPageEventPipelineAction> others, bool isBetweenLevels, bool isNewsNext)
+    {
+        var wanted = !isBetweenLevels ? MaxPagesAtStart - introduced - others.Count : others.Exists(static page => !page.CanWait) ? 0
+            : Math.Min(
+                Math.Max(
+                    isNewsNext ? 0 : MaxPagesAfterLevel - introduced - others.Count(static page => !page.ShowsEverySecondTime),
+                    CountWithoutPlace(due, MaxPagesAfterLevel, keepsFree: false)),
+                MaxOffers - introduced - others.Count);
+
+        var offers = others.Count(static page => page is { CanWait: true, ShowsEverySecondTime: false } or { BringsOffer: true });
+        var needed = Math.Min(CountWithoutPlace(due, MaxOffers, keepsFree: true), MaxOffers - introduced - offers);
+        return Math.Max(0, Math.Max(wanted, needed));
+    }
+
+    /// <summary>How many of the events that wait have no place on their later visits.</summary>
+    /// <param name="keepsFree">One place on every second of the later visits is kept for what can't wait, such as a new season.</param>
+    static int CountWithoutPlace(IEnumerable<DueEvent> due, int placesPerVisit, bool keepsFree)
+    {
+        var visitsLeft = due.Select(static item => item.VisitsLeft).ToList();
+        return visitsLeft.Select(left => visitsLeft.Count(visits => visits <= left) - (placesPerVisit * left - (keepsFree ? (left + 1) / 2 : 0))).DefaultIfEmpty().Max();
+    }
+
+    /// <summary>
+    /// Sorts pages by their events, and all others last. While the later visits have no place for all events that wait, those with the fewest
+    /// visits left go first.
+    /// </summary>
+    static Func<MainPageEventPipelineAction, (int, int, TimeSpan)> RankOf(IReadOnlyList<DueEvent> due)
+    {
+        var isFull = CountWithoutPlace(due, MaxOffers, keepsFree: true) > 0;
+        return page =>
+        {
+            var (group, timeLeft) = OrderOf(page.Introduction);
+            return (isFull ? page.Introduction?.VisitsLeft ?? int.MaxValue : int.MaxValue, group, timeLeft);
+        };
+    }
+
+    /// <summary>First the events that can't wait any longer, then those that count wins, and of these the one that ends first.</summary>
+    static (int Group, TimeSpan TimeLeft) OrderOf(DueEvent? introduction) => introduction switch
+    {
+        null => (int.MaxValue, default),
+        { VisitsLeft: 0 } => (0, introduction.TimeLeft),
+        _ => (withoutHurry.Contains(introduction.LiveOp) ? 2 : 1, introduction.TimeLeft),
+    };
+
+    int WaitsSince(MainPageEventPipelineAction page) => postponedSince.GetValueOrDefault(page.ActionID, visit);
+
+    void Postpone(MainPageEventPipelineAction page)
+    {
+        if (page.ShowsEverySecondTime)
+            missedThisTime.Add(page.ActionID);
+
+        postponedSince.TryAdd(page.ActionID, visit);
+    }
+}
+
+/// <summary>An event that has begun and hasn't offered itself since.</summary>
+/// <param name="VisitsLeft">The visits home after this one on which it may still offer itself.</param>
+public sealed record DueEvent(LiveOpKey LiveOp, int VisitsLeft, TimeSpan TimeLeft);
