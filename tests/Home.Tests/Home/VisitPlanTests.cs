@@ -17,7 +17,7 @@ public sealed class VisitPlanTests
     [InlineData("offer second third, offer third, offer prize, second, offer second", "offer, , prize, , second")]
     [InlineData("result, offer", "result, offer")]
     [InlineData("jump, jump offer, jump, jump, jump", "jump, offer, jump, , jump")]
-    [InlineData("jump LavaQuest:3 HatRush:3, jump HatRush:2, jump HatRush:1", "jump LavaQuest, , jump HatRush")]
+    [InlineData("jump LavaQuest:3 HatRush:3, jump LavaQuest:2 HatRush:2, jump HatRush:1, jump HatRush:0", "jump, LavaQuest, jump, HatRush")]
     [InlineData("LavaQuest:3 offer, LavaQuest:2", "LavaQuest, LavaQuest")]
     [InlineData("LavaQuest:1 result, LavaQuest:0 result", "result, result LavaQuest")]
     [InlineData("ComboRush:3 HatRush:3", "HatRush")]

@@ -271,7 +271,7 @@ public sealed partial class MainPageEventPipelineManager : Component
             return;
 
         MoneyVirtualController.Instance?.HideHomeFlight();
-        asyncActionQueue.Where(static action => action.IsBlocking).MinBy(static action => action.ActionPriority)!.Begin();
+        VisitPlan.InOrder(asyncActionQueue).First(static action => action.IsBlocking).Begin();
     }
 
     void StartQueuesNow()

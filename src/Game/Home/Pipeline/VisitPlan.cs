@@ -72,7 +72,7 @@ public sealed class VisitPlan(string postponed = "")
         var others = certain.FindAll(static page => page.Introduction is null);
         var left = due.Where(item => !introduced.Contains(item.LiveOp)).ToList();
         var kept = waiting.Where(static page => page.Introduction is not null).OrderBy(RankOf(left))
-            .Take(RoomForIntroductions(left, introduced.Count, others, isBetweenLevels, isNewsNext: waiting.Exists(static page => page.ShowsEverySecondTime))).ToList();
+            .Take(RoomForIntroductions(left, introduced.Count, others, isBetweenLevels)).ToList();
         var room = (!isBetweenLevels ? MaxPagesAtStart : quietVisitsLeft > 0 ? 0 : MaxPagesAfterLevel) - certain.Count - kept.Count;
         kept.AddRange(waiting.Where(static page => page is { ShowsEverySecondTime: false, Introduction: null })
             .OrderBy(static page => page.ActionPriority < 0).ThenBy(WaitsSince).ThenBy(static page => page.ActionPriority).Take(Math.Max(0, room)));
@@ -136,20 +136,15 @@ public sealed class VisitPlan(string postponed = "")
 
     /// <summary>
     /// Events that begin spread over the visits that are left to them. A visit that brings something else gets one only if the later visits
-    /// couldn't take it, at two each. News that show every second time take one along, and the visits between them stay free.
+    /// couldn't take it, at two each beside a result or a reward, at one each beside other news.
     /// </summary>
     /// <param name="due">The events that wait.</param>
     /// <param name="introduced">How many others this visit introduces in any case.</param>
     /// <param name="others">Its other pages.</param>
-    /// <param name="isNewsNext">News that show every second time come on the next visit.</param>
-    static int RoomForIntroductions(List<DueEvent> due, int introduced, List<MainPageEventPipelineAction> others, bool isBetweenLevels, bool isNewsNext)
+    static int RoomForIntroductions(List<DueEvent> due, int introduced, List<MainPageEventPipelineAction> others, bool isBetweenLevels)
     {
         var wanted = !isBetweenLevels ? MaxPagesAtStart - introduced - others.Count : others.Exists(static page => !page.CanWait) ? 0
-            : Math.Min(
-                Math.Max(
-                    isNewsNext ? 0 : MaxPagesAfterLevel - introduced - others.Count(static page => !page.ShowsEverySecondTime),
-                    CountWithoutPlace(due, MaxPagesAfterLevel, keepsFree: false)),
-                MaxOffers - introduced - others.Count);
+            : Math.Min(Math.Max(MaxPagesAfterLevel - introduced - others.Count, CountWithoutPlace(due, MaxPagesAfterLevel, keepsFree: false)), MaxOffers - introduced - others.Count);
 
         var offers = others.Count(static page => page is { CanWait: true, ShowsEverySecondTime: false } or { BringsOffer: true });
         var needed = Math.Min(CountWithoutPlace(due, MaxOffers, keepsFree: true), MaxOffers - introduced - offers);

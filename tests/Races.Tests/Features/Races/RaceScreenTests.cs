@@ -82,18 +82,19 @@ public sealed class RaceScreenTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_lost_stage_is_offered_again_however_its_result_is_closed(bool byButton)
+    public void The_button_of_a_lost_result_leads_on_to_the_next_try_and_escape_does_not(bool byButton)
     {
         using var level = new PlayedLevel(Friday);
         Space.StartRace();
+        EventOffers.Allow(LiveOpKey.SpaceRace);
         Space.DebugForceFinishAtRank(4);
         level.WaitFor<SpaceRaceMainPopup>();
         if (byButton)
             Tap(level, "CONTINUE", SpaceRaceUIManager.Instance!.MainPopup);
         else
-            SpaceRaceUIManager.Instance!.MainPopup.OnClickCloseButton();
+            level.PressBack();
 
-        level.Advance(1);
+        level.Advance(2);
         Assert.Equal((byButton, "InOffer 1 L0"), (IsOpen<SpaceRaceStartPopup>(), Space.Status));
         if (byButton)
             level.PressBack();

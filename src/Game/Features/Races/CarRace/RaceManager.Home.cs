@@ -86,4 +86,6 @@ partial class RaceManager
         shownProgress = Progress;
         CarRaceButton.Instance!.ShowMiniBar();
         yield break;
-    }}
+    }
+}
+

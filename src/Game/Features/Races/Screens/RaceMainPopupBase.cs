@@ -27,6 +27,16 @@ public abstract class RaceMainPopupBase : RacePage
     /// <summary>The result also shows the racers behind the first three.</summary>
     protected virtual bool ListsEverybody => false;
 
+    /// <summary>A lost result just closes, and no offer follows.</summary>
+    public override bool BackPressed()
+    {
+        if (!ShowsResult || UI.IsPlayerQualified)
+            return base.BackPressed();
+
+        OnClickCloseButton();
+        return true;
+    }
+
     /// <summary>One sentence about the result.</summary>
     protected abstract Phrase GetResultText(int rank, bool hasReward);
 

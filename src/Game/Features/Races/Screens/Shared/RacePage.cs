@@ -23,7 +23,7 @@ public abstract partial class RacePage : QueuedPanel, IBackPressed
 
     protected RaceTrack Track { get; private set; } = null!;
 
-    public bool BackPressed()
+    public virtual bool BackPressed()
     {
         if (ShowsResult)
             OnContinued();
