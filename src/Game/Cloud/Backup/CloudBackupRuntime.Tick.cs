@@ -141,7 +141,7 @@ public sealed partial class CloudBackupRuntime
         BindCadence(session);
 
         // The program may have been killed between the two notes of an upload.
-        BoosterGold.Acknowledge(journal.Record.AcknowledgedGeneration);
+        SinceBackup.Acknowledge(journal.Record.AcknowledgedGeneration);
         if (journal.WasDamaged)
             wanted.Request(detail: null);
 

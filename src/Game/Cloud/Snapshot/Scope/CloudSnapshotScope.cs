@@ -8,7 +8,7 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 public static class CloudSnapshotScope
 {
     /// <summary>Cosmetics of the golden pass, which stay with whoever has them.</summary>
-    static readonly string[] goldenPassAssets = ["frame_golden_pass_009", "name_style_golden_pass_001"];
+    internal static readonly string[] GoldenPassAssets = ["frame_golden_pass_009", "name_style_golden_pass_001"];
 
     public static ProgressSnapshot ForUpload(ProgressSnapshot full, CloudSaveMode mode) => mode switch
     {
@@ -130,7 +130,7 @@ public static class CloudSnapshotScope
     static ProfileSnapshot ReduceProfile(ProfileSnapshot profile, ProfileSnapshotCatalog catalog)
     {
         var nameStyle = catalog.Entries.FirstOrDefault(static entry =>
-            entry is { Type: ProfileAssetType.NameStyle, DefaultLocked: false, DefaultHidden: false } && !goldenPassAssets.Contains(entry.Id))?.Id;
+            entry is { Type: ProfileAssetType.NameStyle, DefaultLocked: false, DefaultHidden: false } && !GoldenPassAssets.Contains(entry.Id))?.Id;
         Require(nameStyle is not null, "The source catalog has no name style for a new player.");
         return new()
         {
@@ -141,7 +141,7 @@ public static class CloudSnapshotScope
             SelectedNameStyleId = nameStyle,
             Assets =
             [
-                .. profile.Assets!.Where(static asset => !asset.IsLocked && goldenPassAssets.Contains(asset.Id)),
+                .. profile.Assets!.Where(static asset => !asset.IsLocked && GoldenPassAssets.Contains(asset.Id)),
                 new() { Id = nameStyle, Type = ProfileAssetType.NameStyle },
             ],
         };
