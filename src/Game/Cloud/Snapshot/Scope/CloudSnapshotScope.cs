@@ -40,7 +40,7 @@ public static class CloudSnapshotScope
         result.SchemaVersion = isPaidOnly ? ProgressSnapshot.PaidScopeSchemaVersion : ProgressSnapshot.SelectedScopeSchemaVersion;
         var purchases = KeepUnlockedCalendar(source);
         result.Put(purchases);
-        var collection = Put(CollectionSnapshot.OwnerId, CollectionSnapshotJson.Serialize(ReduceCollection(source.Collection, scope)));
+        var collection = Put(CollectionSnapshot.OwnerId, CollectionSnapshotJson.Serialize(ReduceCollection(source, scope, namesClaims: isPaidOnly)));
         ReduceSeasonAndHearts();
         ReduceChallenges();
         Put(ProfileSnapshot.OwnerId, ProfileSnapshot.Serialize(ReduceProfile(source.Profile, source.Catalog.ProfileCatalog())));
@@ -114,15 +114,22 @@ public static class CloudSnapshotScope
             : source.Purchases;
     }
 
-    static CollectionSnapshot ReduceCollection(CollectionSnapshot collection, CloudPaidScope scope)
+    /// <param name="namesClaims">
+    /// The album also names the claims that the copy leaves out, as their rewards are in its gold. So nobody who takes it over is paid them again.
+    /// </param>
+    static CollectionSnapshot ReduceCollection(ScopeSections source, CloudPaidScope scope, bool namesClaims)
     {
-        if (scope.HasFlag(CloudPaidScope.Collection))
-            return collection;
+        var collection = source.Collection;
+        List<string> claims = namesClaims ? [.. ProgressSide.ReadClaims(source).Where(claim => !scope.HasFlag(claim.Scope)).Select(static claim => claim.Receipt.Id)] : [];
+        if (!scope.HasFlag(CloudPaidScope.Collection))
+        {
+            collection.Data = collection.Data is { } album ? new() { persistedPackDeliveryIds = album.persistedPackDeliveryIds } : null;
+            collection.Claims = [];
+        }
 
-        if (collection.Data is { } album)
-            collection.Data = new() { persistedPackDeliveryIds = album.persistedPackDeliveryIds };
+        if (claims.Count > 0)
+            (collection.Data ??= new()).persistedPackDeliveryIds = [.. collection.Data.persistedPackDeliveryIds.Union(claims)];
 
-        collection.Claims = [];
         return collection;
     }
 
