@@ -10,17 +10,12 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 partial class SignInRule
 {
     /// <summary>The runs after which claims are named.</summary>
-    static IEnumerable<(string Name, EventRun Run, string Id)> RunsOf(ProgressSide side)
-    {
-        if (side.Season is { Run: { } season, CycleId: { } cycleId })
-            yield return ("season:", season, cycleId);
-
-        if (side.GoldRush is { Run: { } rush } save)
-            yield return ("drill:", rush, $":{save.MilestoneClaimCycleStartUtcTicks}:");
-
-        if (side.RollingOffer is { } player && RollingOfferManager.PeriodOf(player) is { } period)
-            yield return (RollingOfferManager.PayoutOwner + ":", period, RollingOfferManager.RunIdOf(player));
-    }
+    static IEnumerable<(string Name, EventRun? Run, string Id)> RunsOf(ProgressSide side) =>
+    [
+        ("season:", side.Season?.Run, $":{side.Season?.CycleId}:"),
+        ("drill:", side.GoldRush?.Run, $":{side.GoldRush?.MilestoneClaimCycleStartUtcTicks}:"),
+        (RollingOfferManager.PayoutOwner, RollingOfferManager.PeriodOf(side.RollingOffer), $":{RollingOfferManager.RunIdOf(side.RollingOffer)}:"),
+    ];
 
     static SeasonPassSaveData? JoinSeasons(ProgressSide chosen, ProgressSide other, DateTime utcNow)
     {
@@ -28,43 +23,36 @@ partial class SignInRule
         if (second is null || (other.Kind == SideKind.Guest && !second.IsVip))
             return first;
 
-        if (first?.Run is not { } run || second.Run is not { } otherRun || !run.IsSameAs(otherRun))
-            return first is null || RankOf(second).CompareTo(RankOf(first)) > 0 ? WithClaimsOf(second.Copy(), null) : first;
-
-        // The bank is paid last, and closes the season.
-        if (IsClosed(chosen) || IsClosed(other))
+        var isSameRun = AreSame(first?.Run, second.Run);
+        if (isSameRun && (IsClosed(chosen) || IsClosed(other)))
             return IsClosed(chosen) ? first : second;
 
-        var isFurther = ReachOf(second).CompareTo(ReachOf(first)) > 0;
-        var joined = WithClaimsOf((isFurther ? second : first).Copy(), first);
-        joined.IsVip = first.IsVip || second.IsVip;
-        joined.ReachClaimedSteps();
-        return isFurther || joined.IsVip != first.IsVip || joined.ClaimedNormalRewards.Count > first.ClaimedNormalRewards.Count
-            || joined.ClaimedVipRewards.Count > first.ClaimedVipRewards.Count ? joined : first;
+        var isFurther = first is null || (isSameRun ? ReachOf(second).CompareTo(ReachOf(first)) : RankOf(second).CompareTo(RankOf(first))) > 0;
+        if (!isSameRun && !isFurther)
+            return first;
 
-        (bool, bool, DateTime) RankOf(SeasonPassSaveData season) => (season.Run is { } run && IsOn(run, utcNow), season.IsVip, season.Run?.Start ?? default);
+        var joined = (isFurther ? second : first!).Copy();
+        joined.IsVip = second.IsVip || (isSameRun && first!.IsVip);
+        (joined.ClaimedNormalRewards, joined.ClaimedVipRewards) = (Claimed(isPaidTrack: false), Claimed(isPaidTrack: true));
+        joined.ReachClaimedSteps();
+        return isFurther || joined.IsVip != first!.IsVip || Count(joined) > Count(first) ? joined : first;
+
+        // A guest's rewards don't move to the account, so their steps can be claimed there.
+        List<int> Claimed(bool isPaidTrack) =>
+        [
+            .. second.ClaimedSteps(isPaidTrack).Where(step => other.Kind != SideKind.Guest || !other.SeasonClaims.Any(claim => (claim.StepIndex, claim.IsPaidTrack) == (step, isPaidTrack)))
+                .Union(isSameRun ? first!.ClaimedSteps(isPaidTrack) : []).Order(),
+        ];
+
+        (bool, bool, DateTime) RankOf(SeasonPassSaveData season) => (IsOn(season.Run, utcNow), season.IsVip, season.Run?.Start ?? default);
 
         static (bool, int, int, int) ReachOf(SeasonPassSaveData season) =>
             (season is { RewardLayoutRequiresReview: false, CurrentState: not SeasonPassState.Disable }, season.StepIndex, season.BonusBankMoney, season.CollectedKeys + season.PendingKeys);
 
-        SeasonPassSaveData WithClaimsOf(SeasonPassSaveData season, SeasonPassSaveData? known)
-        {
-            foreach (var isPaidTrack in new[] { false, true })
-            {
-                var claimed = (known?.ClaimedSteps(isPaidTrack) ?? []).Union(second.ClaimedSteps(isPaidTrack).Where(step => !IsDropped(step, isPaidTrack))).Order().ToList();
-                if (isPaidTrack)
-                    season.ClaimedVipRewards = claimed;
-                else
-                    season.ClaimedNormalRewards = claimed;
-            }
-
-            return season;
-        }
-
-        // A guest's rewards don't move to the account, so they can be claimed there.
-        bool IsDropped(int step, bool isPaidTrack) => other.Kind == SideKind.Guest && other.SeasonClaims.Any(claim => claim.StepIndex == step && claim.IsPaidTrack == isPaidTrack);
+        static int Count(SeasonPassSaveData season) => season.ClaimedNormalRewards.Count + season.ClaimedVipRewards.Count;
     }
 
+    /// <summary>The bank is paid last.</summary>
     static bool IsClosed(ProgressSide side) => side.SeasonClaims.Any(claim =>
         claim is { StepIndex: SeasonPassClaim.BonusBank, Applied: true } && claim.CycleId == side.Season?.CycleId);
 
@@ -74,43 +62,39 @@ partial class SignInRule
         if (second is null || (other.Kind != SideKind.Own && !IsBought(second)))
             return first;
 
-        if (first?.Run is not { } run || second.Run is not { } otherRun || !run.IsSameAs(otherRun))
-            return first is null || RankOf(second).CompareTo(RankOf(first)) > 0 ? Take(second) : first;
+        // With other steps two states of one run can't be joined.
+        var isSameRun = AreSame(first?.Run, second.Run)
+            && AreEqual(first!.ActiveTierMilestoneTargets, second.ActiveTierMilestoneTargets) && AreEqual(first.ActiveTierMilestoneRewards, second.ActiveTierMilestoneRewards);
+        var isFurther = first is null || RankOf(second).CompareTo(RankOf(first)) > 0;
+        if (!isSameRun && !isFurther)
+            return first;
 
-        // With other steps the two can't be joined, and what was paid for counts.
-        if (!AreEqual(first.ActiveTierMilestoneTargets, second.ActiveTierMilestoneTargets) || !AreEqual(first.ActiveTierMilestoneRewards, second.ActiveTierMilestoneRewards))
-            return IsBought(first) || !IsBought(second) ? first : Take(second);
+        var joined = ChallengeDrillJson.Copy(isFurther ? second : first!);
+        if (isFurther && other.Kind == SideKind.Copy)
+        {
+            // What a copy still owes is paid by the device that has made it.
+            (joined.PendingExpiredClaimRecovery, joined.PendingMilestoneClaim) = (false, null);
+            (joined.PendingPurchaseRewardAmount, joined.PendingLevelCompleteRewardAmount) = (0, 0);
+        }
 
-        var isFurther = (HasPendingWork(second) && other.Kind != SideKind.Copy, second.Progress).CompareTo((HasPendingWork(first), first.Progress)) > 0;
-        var joined = isFurther ? Take(second) : ChallengeDrillJson.Copy(first);
-        joined.Progress = Math.Max(first.Progress, second.Progress);
-        joined.PremiumUnlocked = first.PremiumUnlocked || second.PremiumUnlocked;
-        joined.WasPurchasedInCycle = first.WasPurchasedInCycle || second.WasPurchasedInCycle;
-        joined.ClaimedMilestonesMask = first.ClaimedMilestonesMask | (other.Kind == SideKind.Guest ? 0 : second.ClaimedMilestonesMask);
+        joined.ClaimedMilestonesMask = (other.Kind == SideKind.Guest ? 0 : second.ClaimedMilestonesMask) | (isSameRun ? first!.ClaimedMilestonesMask : 0);
+        if (isSameRun)
+        {
+            joined.Progress = Math.Max(first!.Progress, second.Progress);
+            joined.PremiumUnlocked = first.PremiumUnlocked || second.PremiumUnlocked;
+            joined.WasPurchasedInCycle = first.WasPurchasedInCycle || second.WasPurchasedInCycle;
+        }
+
         if (joined.PendingMilestoneClaim is { } pending && DrillSnapshotValidation.FindMilestone(joined, pending) is >= 0 and var row
             && (joined.ClaimedMilestonesMask & (1 << row)) != 0)
             joined.PendingMilestoneClaim = null;
 
-        return isFurther || joined.PremiumUnlocked != first.PremiumUnlocked || joined.WasPurchasedInCycle != first.WasPurchasedInCycle
-            || joined.ClaimedMilestonesMask != first.ClaimedMilestonesMask ? joined : first;
+        return isFurther || ChallengeDrillJson.Serialize(joined) != ChallengeDrillJson.Serialize(first!) ? joined : first;
 
-        (bool, bool, long) RankOf(DrillOfferSaveData save) =>
-            (HasPendingWork(save) || save.HolidayPauseStartUtcTicks > 0 || (save.Run is { } run && IsOn(run, utcNow)), IsBought(save), save.CycleStartUtcTicks);
-
-        // What a copy still owes is paid by the device that has made it.
-        DrillOfferSaveData Take(DrillOfferSaveData save)
+        (bool, bool, bool, long, int) RankOf(DrillOfferSaveData save)
         {
-            var copy = ChallengeDrillJson.Copy(save);
-            if (other.Kind == SideKind.Copy)
-            {
-                (copy.PendingExpiredClaimRecovery, copy.PendingMilestoneClaim) = (false, null);
-                (copy.PendingPurchaseRewardAmount, copy.PendingLevelCompleteRewardAmount) = (0, 0);
-            }
-
-            if (other.Kind == SideKind.Guest)
-                copy.ClaimedMilestonesMask = 0;
-
-            return copy;
+            var isOwed = HasPendingWork(save) && (save == first || other.Kind != SideKind.Copy);
+            return (isOwed || save.HolidayPauseStartUtcTicks > 0 || IsOn(save.Run, utcNow), isOwed, IsBought(save), isSameRun ? 0 : save.CycleStartUtcTicks, save.Progress);
         }
 
         static bool AreEqual(int[]? left, int[]? right) => (left ?? []).AsSpan().SequenceEqual(right ?? []);
@@ -125,18 +109,17 @@ partial class SignInRule
     /// <summary>A guest's chain stays behind: what its gates have sold moves as purchases.</summary>
     static PlayerData? JoinRollingOffers(ProgressSide chosen, ProgressSide other)
     {
-        if (other.RollingOffer is not { } second || other.Kind == SideKind.Guest)
-            return chosen.RollingOffer;
+        var (first, second) = (chosen.RollingOffer, other.RollingOffer);
+        if (first is null || second is null || other.Kind == SideKind.Guest)
+            return other.Kind == SideKind.Guest ? first : first ?? second;
 
-        if (chosen.RollingOffer is not { } first)
-            return second;
-
-        var (run, otherRun) = (RollingOfferManager.PeriodOf(first), RollingOfferManager.PeriodOf(second));
-        var isFurther = run is { } known && otherRun is { } period && known.IsSameAs(period)
+        var isFurther = AreSame(RollingOfferManager.PeriodOf(first), RollingOfferManager.PeriodOf(second))
             ? second.RollingOfferCurrentStep > first.RollingOfferCurrentStep
             : second.RollingOfferLockedPeriodStartUtcTicks > first.RollingOfferLockedPeriodStartUtcTicks;
         return isFurther ? second : first;
     }
 
-    static bool IsOn(EventRun run, DateTime utcNow) => run.Start <= utcNow && utcNow < run.End;
+    static bool AreSame(EventRun? first, EventRun? second) => first is { } run && second is { } other && run.IsSameAs(other);
+
+    static bool IsOn(EventRun? run, DateTime utcNow) => run is { } known && known.Start <= utcNow && utcNow < known.End;
 }

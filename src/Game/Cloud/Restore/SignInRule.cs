@@ -69,17 +69,7 @@ public static partial class SignInRule
     }
 
     /// <summary>Two devices name one run after their own local times, so the same claim can have two ids.</summary>
-    static bool IsPaid(ProgressSide chosen, ProgressSide other, string id)
-    {
-        if (chosen.PaidIds.Contains(id))
-            return true;
-
-        foreach (var (name, run, runId) in RunsOf(other).Where(run => id.StartsWith(run.Name, StringComparison.Ordinal) && id.Contains(run.Id, StringComparison.Ordinal)))
-        {
-            foreach (var known in RunsOf(chosen).Where(known => known.Name == name && known.Run.IsSameAs(run)))
-                return chosen.PaidIds.Contains(id.Replace(runId, known.Id, StringComparison.Ordinal));
-        }
-
-        return false;
-    }
+    static bool IsPaid(ProgressSide chosen, ProgressSide other, string id) =>
+        chosen.PaidIds.Contains(id) || RunsOf(other).Zip(RunsOf(chosen)).Any(run => AreSame(run.First.Run, run.Second.Run)
+            && id.StartsWith(run.First.Name, StringComparison.Ordinal) && chosen.PaidIds.Contains(id.Replace(run.First.Id, run.Second.Id, StringComparison.Ordinal)));
 }
