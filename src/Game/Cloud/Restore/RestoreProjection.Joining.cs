@@ -97,6 +97,7 @@ partial class RestoreProjection
     /// <summary>The receipts, the album and the waiting packs. What a copy still owes is paid by the device that has made it.</summary>
     void JoinRecords(ScopeSections other, SideKind kind)
     {
+        Root.Player.IAP_Count = Math.Max(Root.Player.IAP_Count, other.Campaign.Player.IAP_Count);
         foreach (var asset in other.Profile.Assets!.Where(static asset => !asset.IsLocked && CloudSnapshotScope.GoldenPassAssets.Contains(asset.Id)))
         {
             foreach (var state in Profile.Unlocks.assetStates.Where(state => state.id == asset.Id))

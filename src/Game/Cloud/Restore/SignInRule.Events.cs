@@ -24,15 +24,12 @@ partial class SignInRule
             return first;
 
         var isSameRun = AreSame(first?.Run, second.Run);
-        if (isSameRun && (IsClosed(chosen) || IsClosed(other)))
-            return IsClosed(chosen) ? first : second;
-
-        var isFurther = first is null || (isSameRun ? ReachOf(second).CompareTo(ReachOf(first)) : RankOf(second).CompareTo(RankOf(first))) > 0;
+        var isFurther = first is null || (isSameRun ? ReachOf(other).CompareTo(ReachOf(chosen)) : RankOf(second).CompareTo(RankOf(first))) > 0;
         if (!isSameRun && !isFurther)
             return first;
 
         var joined = (isFurther ? second : first!).Copy();
-        joined.IsVip = second.IsVip || (isSameRun && first!.IsVip);
+        joined.IsVip |= isSameRun && !IsClosed(chosen) && !IsClosed(other) && (first!.IsVip || second.IsVip);
         (joined.ClaimedNormalRewards, joined.ClaimedVipRewards) = (Claimed(isPaidTrack: false), Claimed(isPaidTrack: true));
         joined.ReachClaimedSteps();
         return isFurther || joined.IsVip != first!.IsVip || Count(joined) > Count(first) ? joined : first;
@@ -46,20 +43,20 @@ partial class SignInRule
 
         (bool, bool, DateTime) RankOf(SeasonPassSaveData season) => (IsOn(season.Run, utcNow), season.IsVip, season.Run?.Start ?? default);
 
-        static (bool, int, int, int) ReachOf(SeasonPassSaveData season) =>
-            (season is { RewardLayoutRequiresReview: false, CurrentState: not SeasonPassState.Disable }, season.StepIndex, season.BonusBankMoney, season.CollectedKeys + season.PendingKeys);
+        static (bool, bool, int, int, int) ReachOf(ProgressSide side) => side.Season!.RewardLayoutRequiresReview ? default
+            : (IsClosed(side), side.Season.CurrentState != SeasonPassState.Disable, side.Season.StepIndex, side.Season.BonusBankMoney, side.Season.CollectedKeys + side.Season.PendingKeys);
 
         static int Count(SeasonPassSaveData season) => season.ClaimedNormalRewards.Count + season.ClaimedVipRewards.Count;
     }
 
-    /// <summary>The bank is paid last.</summary>
+    /// <summary>The bank is paid last, and ends the season.</summary>
     static bool IsClosed(ProgressSide side) => side.SeasonClaims.Any(claim =>
         claim is { StepIndex: SeasonPassClaim.BonusBank, Applied: true } && claim.CycleId == side.Season?.CycleId);
 
     static DrillOfferSaveData? JoinGoldRushes(ProgressSide chosen, ProgressSide other, DateTime utcNow)
     {
         var (first, second) = (chosen.GoldRush, other.GoldRush);
-        if (second is null || (other.Kind != SideKind.Own && !IsBought(second)))
+        if (second is null || (other.Kind == SideKind.Guest && !IsBought(second)))
             return first;
 
         // With other steps two states of one run can't be joined.
