@@ -130,11 +130,10 @@ public sealed partial class CloudBackupRuntime
     /// <summary>Packs that were opened on the other device are known here, too, so that none is opened twice.</summary>
     void TakeOverPacks(ProgressSnapshot other, BackupCatalog catalog)
     {
-        if (CollectionRollingSnapshot.Read(other, RestoredCatalog.Approve(other, catalog).CollectionCatalog()).Collection.Data is not { } album
-            || Collection.CollectionSaveManager.Instance?.TakeOver(album) != true)
-            return;
-
-        wanted.Request(LevelDetail);
+        var album = CollectionRollingSnapshot.Read(other, RestoredCatalog.Approve(other, catalog).CollectionCatalog()).Collection.Data;
+        album?.persistedPackDeliveryIds.RemoveAll(ProgressSide.IsClaimName);
+        if (album is not null && Collection.CollectionSaveManager.Instance?.TakeOver(album) == true)
+            wanted.Request(LevelDetail);
     }
 
     static Func<BackupRecord, ProgressSnapshot, ProgressSnapshot, bool> CanRebase(BackupCatalog catalog) =>

@@ -14,6 +14,7 @@ partial record ProgressSide
         var (player, scope) = (sections.Campaign.Player, sections.Held);
         var (seasons, purchases) = (sections.Catalog.SeasonCatalog(), sections.Deliveries);
         List<Receipt> claims = [.. ReadClaims(sections).Select(static claim => claim.Receipt)];
+        var names = sections.Collection.Data?.persistedPackDeliveryIds.FindAll(IsClaimName) ?? [];
         return new()
         {
             Kind = kind,
@@ -22,17 +23,21 @@ partial record ProgressSide
             HeartsEndTicks = sections.Hearts.Data?.Time!.EndlessEndUtcTicks ?? 0,
             Receipts =
             [
-                .. purchases.Select(static purchase => new Receipt(purchase.TransactionId, purchase.Rewards.ConvertAll(static reward => new ItemReward(reward.Item, reward.Amount)))),
-                .. kind == SideKind.Copy ? claims : [],
+                .. purchases.Select(static purchase => new Receipt(purchase.TransactionId, purchase.Rewards.ConvertAll(static reward => new ItemReward(reward.Item, reward.Amount)), IsPurchase: true)),
+                .. kind == SideKind.Guest ? [] : claims,
             ],
             PaidIds = purchases.Select(static purchase => purchase.TransactionId).Concat(claims.Select(static claim => claim.Id))
-                .Concat(sections.Collection.Data?.persistedPackDeliveryIds ?? []).ToHashSet(),
+                .Concat(names.Select(static name => name[ClaimName.Length..])).ToHashSet(),
+            NamesClaims = names.Count > 0 || scope == CloudPaidScope.All,
             Season = SeasonHeartSnapshot.Prepare(sections.Season.Data, seasons, utcNow, preserveSourceRewardLayout: seasons.Hash != trusted.SeasonCatalog().Hash),
             SeasonClaims = sections.Season.Claims!,
             GoldRush = sections.Drill.Data,
             RollingOffer = scope.HasFlag(CloudPaidScope.RollingOffer) ? sections.Rolling.Player : null,
         };
     }
+
+    /// <summary>See <see cref="ClaimName"/>.</summary>
+    internal static bool IsClaimName(string delivery) => delivery.StartsWith(ClaimName, StringComparison.Ordinal);
 
     /// <summary>The claims of all events that a cloud copy can hold.</summary>
     internal static IEnumerable<(CloudPaidScope Scope, Receipt Receipt)> ReadClaims(ScopeSections sections) =>

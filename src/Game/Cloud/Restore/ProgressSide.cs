@@ -5,6 +5,12 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 /// <summary>What <see cref="SignInRule"/> counts of one of the two sides of a sign-in.</summary>
 public sealed partial record ProgressSide
 {
+    /// <summary>
+    /// Begins the names of claims that a cloud copy leaves out, although their rewards are in its gold. They stand among the album's delivered
+    /// packs, and go with the gold. A copy of an earlier release has none.
+    /// </summary>
+    public const string ClaimName = "paid:";
+
     public SideKind Kind { get; init; }
 
     /// <summary>Gold and boosters.</summary>
@@ -21,6 +27,9 @@ public sealed partial record ProgressSide
 
     /// <summary>The ids of all that was paid into the stocks, as far as they are known.</summary>
     public IReadOnlySet<string> PaidIds { get; init; } = new HashSet<string>();
+
+    /// <summary>All claims of events that can be bought are among the ids.</summary>
+    public bool NamesClaims { get; init; }
 
     /// <summary>The gold spent on boosters since the last backup.</summary>
     public int BoosterPrice { get; init; }
@@ -52,4 +61,4 @@ public enum SideKind
 
 /// <summary>Something that was paid once.</summary>
 /// <param name="Id">The transaction of a purchase, or the delivery id of a claim.</param>
-public sealed record Receipt(string Id, IReadOnlyList<ItemReward> Items);
+public sealed record Receipt(string Id, IReadOnlyList<ItemReward> Items, bool IsPurchase = false);

@@ -37,7 +37,7 @@ partial class RestoreProjection
             var sections = new ScopeSections(snapshot);
             var side = ProgressSide.Read(sections, kind, Target.Catalog, utcNow);
             if (kind == SideKind.Own)
-                side = SinceBackup.AddTo(side, own!.Events.Values);
+                side = SinceBackup.AddTo(side, own!.Events.Values, countsOlder: chosen.NamesClaims);
 
             joined = SignInRule.Join(joined, side, utcNow);
             PurchaseDeliverySnapshot.Join(sections.Purchases, snapshot.OwnerUserId!, snapshot.GenerationId!, Root);
@@ -115,6 +115,7 @@ partial class RestoreProjection
         if (kind == SideKind.Copy && claims.Exists(static claim => claim.Packs.Count > 0))
             (album ??= new()).persistedPackDeliveryIds = [.. album.persistedPackDeliveryIds.Union(claims.SelectMany(static claim => ((IClaim)claim).PackIds))];
 
+        album?.persistedPackDeliveryIds.RemoveAll(ProgressSide.IsClaimName);
         var albumJson = album is null ? null : CollectionSnapshotJson.Serialize(album);
         Collection = kind == SideKind.Own ? CloudScopeRestore.MergeCollection(albumJson, Collection) : CloudScopeRestore.MergeCollection(Collection, albumJson);
         Root.SeasonPassClaims = Union(Root.SeasonPassClaims, claims, static claim => claim.DeliveryId);

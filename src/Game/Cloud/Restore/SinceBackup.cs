@@ -57,14 +57,17 @@ public static class SinceBackup
     }
 
     /// <summary>Adds the note among the preferences of a snapshot to its side.</summary>
-    internal static ProgressSide AddTo(ProgressSide side, List<EventStorageValue> values)
+    /// <param name="countsOlder">Claims of before the last backup count, too, as the other side names those that it has.</param>
+    internal static ProgressSide AddTo(ProgressSide side, List<EventStorageValue> values, bool countsOlder)
     {
-        if (ValueIn(values) is not { State: SnapshotSectionState.Present, Text: { } text } || EventPayloads.ReadState<Changes>(text) is not { IsValid: true } changes)
-            return side;
-
+        var changes = ValueIn(values) is { State: SnapshotSectionState.Present, Text: { } text } && EventPayloads.ReadState<Changes>(text) is { IsValid: true } known ? known : new();
         return side with
         {
-            Receipts = [.. changes.Claims.Select(static claim => new Receipt(claim.Id, claim.Items.ConvertAll(static item => item.ToReward()))), .. side.Receipts],
+            Receipts =
+            [
+                .. changes.Claims.Select(static claim => new Receipt(claim.Id, claim.Items.ConvertAll(static item => item.ToReward()))),
+                .. side.Receipts.Where(receipt => receipt.IsPurchase || (countsOlder && changes.Balance is not null)),
+            ],
             BoosterPrice = changes.Gold,
             GoldAtBackup = changes.Balance ?? int.MaxValue,
         };

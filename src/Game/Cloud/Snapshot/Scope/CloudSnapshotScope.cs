@@ -14,7 +14,7 @@ public static class CloudSnapshotScope
     {
         CloudSaveMode.Full => BackupJournal.Copy(full),
         CloudSaveMode.ProgressAndLongTerm => Reduce(new(full), paid: null),
-        CloudSaveMode.LevelCoinsAndPurchases => Reduce(new(full), []),
+        CloudSaveMode.LevelCoinsAndPurchases => Reduce(new(full), [], namesClaims: true),
         _ => throw new ArgumentOutOfRangeException(nameof(mode)),
     };
 
@@ -28,7 +28,8 @@ public static class CloudSnapshotScope
     public static bool IsReduced(ProgressSnapshot? snapshot) => snapshot?.SchemaVersion == ProgressSnapshot.SelectedScopeSchemaVersion;
 
     /// <param name="paid">Further snapshots that show what was paid; null to keep what was not paid for, too.</param>
-    static ProgressSnapshot Reduce(ScopeSections source, IReadOnlyCollection<ProgressSnapshot>? paid)
+    /// <param name="namesClaims">See <see cref="ProgressSide.ClaimName"/>.</param>
+    static ProgressSnapshot Reduce(ScopeSections source, IReadOnlyCollection<ProgressSnapshot>? paid, bool namesClaims = false)
     {
         Require(source.Campaign.Root.PiggyBankBorrowedMoney == 0, "Pending Piggy currency must settle locally before a reduced cloud save.");
         var isPaidOnly = paid is not null;
@@ -40,7 +41,7 @@ public static class CloudSnapshotScope
         result.SchemaVersion = isPaidOnly ? ProgressSnapshot.PaidScopeSchemaVersion : ProgressSnapshot.SelectedScopeSchemaVersion;
         var purchases = KeepUnlockedCalendar(source);
         result.Put(purchases);
-        var collection = Put(CollectionSnapshot.OwnerId, CollectionSnapshotJson.Serialize(ReduceCollection(source, scope, namesClaims: isPaidOnly)));
+        var collection = Put(CollectionSnapshot.OwnerId, CollectionSnapshotJson.Serialize(ReduceCollection(source, scope, namesClaims)));
         ReduceSeasonAndHearts();
         ReduceChallenges();
         Put(ProfileSnapshot.OwnerId, ProfileSnapshot.Serialize(ReduceProfile(source.Profile, source.Catalog.ProfileCatalog())));
@@ -114,21 +115,20 @@ public static class CloudSnapshotScope
             : source.Purchases;
     }
 
-    /// <param name="namesClaims">
-    /// The album also names the claims that the copy leaves out, as their rewards are in its gold. So nobody who takes it over is paid them again.
-    /// </param>
     static CollectionSnapshot ReduceCollection(ScopeSections source, CloudPaidScope scope, bool namesClaims)
     {
         var collection = source.Collection;
-        List<string> claims = namesClaims ? [.. ProgressSide.ReadClaims(source).Where(claim => !scope.HasFlag(claim.Scope)).Select(static claim => claim.Receipt.Id)] : [];
+        string[] names = namesClaims && scope != CloudPaidScope.All
+            ? [ProgressSide.ClaimName, .. ProgressSide.ReadClaims(source).Where(claim => !scope.HasFlag(claim.Scope)).Select(static claim => ProgressSide.ClaimName + claim.Receipt.Id)]
+            : [];
         if (!scope.HasFlag(CloudPaidScope.Collection))
         {
             collection.Data = collection.Data is { } album ? new() { persistedPackDeliveryIds = album.persistedPackDeliveryIds } : null;
             collection.Claims = [];
         }
 
-        if (claims.Count > 0)
-            (collection.Data ??= new()).persistedPackDeliveryIds = [.. collection.Data.persistedPackDeliveryIds.Union(claims)];
+        if (names.Length > 0)
+            (collection.Data ??= new()).persistedPackDeliveryIds = [.. collection.Data.persistedPackDeliveryIds.Union(names)];
 
         return collection;
     }
