@@ -45,6 +45,28 @@ public sealed class PointerTests : WithoutErrors
         Assert.Equal(hit, string.Join(' ', log));
     }
 
+    [Theory]
+    [InlineData(0, 0, "over")]
+    [InlineData(0.3f, 0, "over under")]
+    [InlineData(0, 40, "over under")]
+    public void Second_half_of_a_double_click_presses_nothing_else(float pause, float distance, string hit)
+    {
+        Button over = null!;
+        using var game = Stage.Play(_ =>
+        {
+            var page = Canvas.Add("page");
+            Put("under", page);
+            over = Put("over", page);
+            over.Clicked += () => over.Object.SetActive(false);
+        });
+        var place = over.Object.MiddleOnScreen();
+
+        game.Tap(place);
+        game.Advance(pause);
+        game.Tap(place + new Vector2(distance, 0));
+        Assert.Equal(hit, string.Join(' ', log));
+    }
+
     [Fact]
     public void Mask_clips_touches_like_drawing()
     {

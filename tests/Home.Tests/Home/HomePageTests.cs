@@ -157,6 +157,16 @@ public sealed class HomePageTests
     }
 
     [Fact]
+    public void After_a_kill_on_the_reward_page_the_play_button_names_the_level_that_it_opens()
+    {
+        using var level = new PlayedLevel(new PreparedSave(2) { InLevel = true });
+        level.Win();
+        level.Game.Kill();
+        Assert.True(level.Game.AdvanceUntil(static () => Page.PlayButtonUI.Object.IsActive));
+        Assert.Equal((3, 3), (GetSetPlayerDataValues.GetCheckPointRealStage(), Page.PlayButtonUI.CurrentLevel));
+    }
+
+    [Fact]
     public void Tabs_fill_the_footer_open_their_page_and_explain_a_lock()
     {
         using var level = Start();

@@ -122,7 +122,7 @@ partial class LavaQuestClaimPersistence
     static void EndRun(bool isFinal, int gold, int nextSequentialIndex)
     {
         if (isFinal)
-            Saves.FinishRun();
+            Saves.Runs.Finish();
 
         Saves.Change(quest =>
         {

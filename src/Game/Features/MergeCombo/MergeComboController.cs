@@ -54,7 +54,7 @@ public sealed class MergeComboController : Component
         if (bucket != 0 && bucket != MergeComboLastBucketID && MergeComboStateController.Instance!.State != MergeComboStates.REWARDSREMAINING)
         {
             ResetOnBucketChange();
-            MergeComboTimeController.Instance!.ForgetCycles();
+            MergeComboTimeController.Instance!.Runs.Kept.Clear();
             MergeComboRaceController.Instance!.ResetRace();
             MergeComboStateController.Instance.State = MergeComboStates.ACTIVATED;
         }

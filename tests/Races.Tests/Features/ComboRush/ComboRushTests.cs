@@ -153,7 +153,7 @@ public sealed class ComboRushTests
 
         level.SkipHours(-Weeks * 7 * 24);
         level.Advance(3);
-        Assert.Equal((0, true), (MergeComboOffered, MergeComboTimeController.Instance!.CanBegin));
+        Assert.Equal((0, true), (MergeComboOffered, MergeComboTimeController.Instance!.Runs.CanBegin));
         StartCycle(cups: 1);
 
         level.SkipHours(Weeks * 7 * 24);
@@ -177,7 +177,7 @@ public sealed class ComboRushTests
         level.SkipHours(-48);
         level.Restart();
         level.Advance(3);
-        Assert.Equal((MergeComboStates.DISABLED, false), (State, MergeComboTimeController.Instance!.CanBegin));
+        Assert.Equal((MergeComboStates.DISABLED, false), (State, MergeComboTimeController.Instance!.Runs.CanBegin));
     }
 
     [Fact]

@@ -156,15 +156,20 @@ public sealed class RaceScreenTests
         Assert.Equal(1100, GetSetPlayerDataValues.GetMoney());
     }
 
-    [Fact]
-    public void An_offer_closes_when_its_event_ends()
+    /// <summary>The big race always lasts ten hours, whatever is left of its weekend.</summary>
+    [Theory]
+    [InlineData(false, "Friday 10:00")]
+    [InlineData(true, "Saturday 10:00")]
+    public void An_offer_closes_when_its_event_ends(bool isBigRace, string time)
     {
-        using var level = new PlayedLevel(Friday);
-        level.Tap(SpaceRaceUIManager.Instance!.RaceButton!);
-        level.WaitFor<SpaceRaceStartPopup>();
+        using var level = new PlayedLevel(Friday with { Time = time });
+        RaceUIManagerBase ui = isBigRace ? BigRaceUIManager.Instance! : SpaceRaceUIManager.Instance!;
+        level.Tap(ui.RaceButton!);
+        level.Advance(3);
+        Assert.True(ui.IsPopupOpen);
         level.SkipHours(3 * 24);
         level.Advance(3);
-        Assert.Equal((false, true), (IsOpen<SpaceRaceStartPopup>(), level.IsHomeFree));
+        Assert.Equal((false, true), (ui.IsPopupOpen, level.IsHomeFree));
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public static class MergeComboTestTools
     static void ResetComboRush()
     {
         MergeComboReset();
-        Timer.ForgetCycles();
+        Timer.Runs.Kept.Clear();
         Race.ResetRace();
         if (!MergeComboController.Instance!.IsRunning)
         {

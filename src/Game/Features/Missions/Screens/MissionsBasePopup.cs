@@ -125,7 +125,7 @@ public abstract partial class MissionsBasePopup : QueuedPanel, IBackPressed
         OpenStage(Missions.FirstClaimableStage);
         base.WhenActive();
         if (!MissionTutorial.IsCompleted && !Manager.IsTimeOver)
-            tutorial.Begin([(stages.Pages[0], RuleKey(1)), (board, RuleKey(2)), (stages.Tabs, RuleKey(3))]);
+            tutorial.Begin([(cards[0], RuleKey(1)), (board, RuleKey(2)), (stages.Tabs, RuleKey(3))]);
     }
 
     protected override void WhenInactive()

@@ -20,6 +20,7 @@ public sealed class CarRaceExhibits : IExhibits
             Open(NewRaceMainPopup.Instance!);
         }),
         Result("car-race-won", rank: 1),
+        Result("car-race-second", rank: 2),
         Result("car-race-lost", rank: 4),
         Exhibit.InGame("car-race-rules", AtHome, static () => CarRaceScreens.ShowRules()),
         Exhibit.InGame("car-race-mini-bar", AtHome, static () =>
