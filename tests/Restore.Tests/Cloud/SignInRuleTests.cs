@@ -33,6 +33,14 @@ public sealed class SignInRuleTests
             : throw new FormatException(text);
     }
 
+    /// <summary>The hammers that were bought with it stay behind.</summary>
+    [Fact]
+    public void Gold_that_a_guest_has_spent_on_boosters_moves_to_the_account()
+    {
+        var guest = Side("4600 20 0") with { Kind = SideKind.Guest, BoosterPrice = 5400, Receipts = [new("a", [new(ItemName.money, 10_000)])] };
+        Assert.Equal("10900 1 0", Describe(SignInRule.Join(Side("900 1 0"), guest, now)));
+    }
+
     /// <summary>The cloud copy has 900 gold and no boosters. On the device there were 300 gold at the last backup.</summary>
     /// <param name="gold">What is left on the device after 20 hammers for 5,400.</param>
     /// <param name="due">Gold from receipts since the backup.</param>

@@ -36,8 +36,8 @@ partial class RestoreProjection
             RestoredCatalog.Approve(snapshot, Target.Catalog);
             var sections = new ScopeSections(snapshot);
             var side = ProgressSide.Read(sections, kind, Target.Catalog, utcNow);
-            if (kind == SideKind.Own)
-                side = SinceBackup.AddTo(side, own!.Events.Values, countsOlder: chosen.NamesClaims);
+            if (kind != SideKind.Copy)
+                side = SinceBackup.AddTo(side, EventSnapshot.Read(snapshot, sections.Catalog.EventCatalog())["usage-limits"].Values!, countsOlder: chosen.NamesClaims);
 
             joined = SignInRule.Join(joined, side, utcNow);
             PurchaseDeliverySnapshot.Join(sections.Purchases, snapshot.OwnerUserId!, snapshot.GenerationId!, Root);

@@ -11,7 +11,7 @@ public static partial class SignInRule
     {
         var due = other.Receipts.Where(receipt => !IsPaid(chosen, other, receipt.Id)).DistinctBy(static receipt => receipt.Id).ToList();
         if (other.Kind == SideKind.Guest)
-            due = LimitTo(other.Stocks, due);
+            due = LimitToStocks(other, due);
 
         var rewards = ItemReward.AddUp(due.SelectMany(static receipt => receipt.Items)).ToDictionary(static reward => reward.Item, static reward => reward.Amount);
         var takesBoosters = !chosen.HasBoosters && other.Kind == SideKind.Own;
@@ -43,10 +43,11 @@ public static partial class SignInRule
     /// </summary>
     static int PriceOf(ProgressSide own, int dueGold) => (int)Math.Clamp((long)own.GoldAtBackup + dueGold - own.Stocks[ItemName.money], 0, own.BoosterPrice);
 
-    /// <summary>The receipts with no more of each item than is left.</summary>
-    static List<Receipt> LimitTo(IReadOnlyDictionary<ItemName, int> stocks, List<Receipt> receipts)
+    /// <summary>The receipts with no more of each item than is left. Boosters that were bought with gold stay behind, so their price counts as left.</summary>
+    static List<Receipt> LimitToStocks(ProgressSide side, List<Receipt> receipts)
     {
-        var left = stocks.ToDictionary();
+        var left = side.Stocks.ToDictionary();
+        left[ItemName.money] += side.BoosterPrice;
         return receipts.ConvertAll(receipt => receipt with { Items = [.. receipt.Items.Select(Take)] });
 
         ItemReward Take(ItemReward item)

@@ -61,11 +61,12 @@ public static class SinceBackup
     internal static ProgressSide AddTo(ProgressSide side, List<EventStorageValue> values, bool countsOlder)
     {
         var changes = ValueIn(values) is { State: SnapshotSectionState.Present, Text: { } text } && EventPayloads.ReadState<Changes>(text) is { IsValid: true } known ? known : new();
+        var claims = side.Kind == SideKind.Guest ? [] : changes.Claims;
         return side with
         {
             Receipts =
             [
-                .. changes.Claims.Select(static claim => new Receipt(claim.Id, claim.Items.ConvertAll(static item => item.ToReward()))),
+                .. claims.Select(static claim => new Receipt(claim.Id, claim.Items.ConvertAll(static item => item.ToReward()))),
                 .. side.Receipts.Where(receipt => receipt.IsPurchase || (countsOlder && changes.Balance is not null)),
             ],
             BoosterPrice = changes.Gold,
