@@ -56,9 +56,7 @@ sealed class PointerState(World world)
         WasPressed = false;
         WasReleased = false;
 
-        // Two taps within one slow frame are spread over two frames, or the board would miss one. The way between them waits too, or the
-        // board would look for the first one where the pointer went afterwards.
-        while (waiting.TryPeek(out var input) && !(WasReleased && input.Kind == InputKind.Press) && !(WasPressed && input.Kind == InputKind.Move))
+        while (waiting.TryPeek(out var input) && !MustWait(input))
         {
             waiting.Dequeue();
             if (Enabled)
@@ -69,6 +67,13 @@ sealed class PointerState(World world)
 
         Hover.Step();
     }
+
+    /// <summary>
+    /// The board looks once a frame where a tap was, so the pointer stays there until the next one: a slow frame may hold several taps with
+    /// the way between them.
+    /// </summary>
+    bool MustWait(in InputEvent input) =>
+        (WasPressed || WasReleased) && (input.Kind == InputKind.Press || (input.Kind <= InputKind.Wheel && input.Place != Place));
 
     TypingState Typing => world.Runtime.Part<TypingState>();
 

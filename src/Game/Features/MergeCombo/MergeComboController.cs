@@ -19,6 +19,9 @@ public sealed class MergeComboController : Component
 
     public bool MergeComboRaceActive { get; private set; }
 
+    /// <summary>Whether the rewards page also lists the cups of the race. Only the developer panel switches it on.</summary>
+    public bool MergeComboAchievementActive { get; set; }
+
     public static int MergeComboActivationLevel => Setup.ActivationLevel;
 
     /// <summary>Whether combos score now.</summary>

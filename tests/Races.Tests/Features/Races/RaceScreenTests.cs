@@ -56,6 +56,29 @@ public sealed class RaceScreenTests
         Assert.False(File.Exists(preferences));
     }
 
+    [Fact]
+    public void Portraits_stay_on_top_of_their_lanes_or_follow_the_rockets()
+    {
+        using var level = new PlayedLevel(Friday);
+        Space.StartRace();
+        Space.DebugAddPlayerScore(1);
+        Open(SpaceRaceUIManager.Instance!.MainPopup);
+        level.Advance(2);
+        Assert.Single(Heights());
+
+        SpaceTrack.GlobalProfileFollowsRocket = true;
+        level.Frame();
+        Assert.Equal(2, Heights().Count);
+
+        SpaceTrack.GlobalProfileFollowsRocket = false;
+        level.Frame();
+        Assert.Single(Heights());
+
+        static void Open(QueuedPanel page) => UIShowController.Instance!.AddOffer(page, page.Priority, showNow: true);
+
+        static HashSet<float> Heights() => [.. Scenes.All<RacerPortrait>().Select(static portrait => portrait.Object.Transform.AnchoredPosition.Y)];
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
