@@ -14,12 +14,12 @@ public sealed partial class CloudBackupRuntime
         try
         {
             var capture = upload.Capture!.CaptureForUploadAsync(upload.Session, accounts.OwnsLocalProgress, diagnostics);
-            var (revision, sequence) = (root.SaveRevision, saves.CloudPrioritySequence);
+            var (revision, sequence, names) = (root.SaveRevision, saves.CloudPrioritySequence, SinceBackup.NamesFor(GetSetPlayerDataValues.GetMoney()));
             var full = await capture;
             var (snapshot, hash) = await Runtime.Current.Host.Work(() =>
             {
                 diagnostics.Stage = CloudCaptureStage.ContentHash;
-                var reduced = CloudSnapshotScope.ForUpload(full, CloudSaveMode.LevelCoinsAndPurchases);
+                var reduced = CloudSnapshotScope.ForUpload(full, CloudSaveMode.LevelCoinsAndPurchases, names);
                 return (reduced, BackupContent.Hash(reduced));
             });
             if (!IsCurrent())

@@ -6,8 +6,8 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 public sealed partial record ProgressSide
 {
     /// <summary>
-    /// Begins the names of claims that a cloud copy leaves out, although their rewards are in its gold. They stand among the album's delivered
-    /// packs, and go with the gold. A copy of an earlier release has none.
+    /// Begins the names of claims that a cloud copy leaves out, although their rewards are in its gold, and of its <see cref="BackupMark"/>s.
+    /// They stand among the album's delivered packs, and go with the gold. A copy of an earlier release has none.
     /// </summary>
     public const string ClaimName = "paid:";
 
@@ -28,13 +28,13 @@ public sealed partial record ProgressSide
     /// <summary>The ids of all that was paid into the stocks, as far as they are known.</summary>
     public IReadOnlySet<string> PaidIds { get; init; } = new HashSet<string>();
 
-    /// <summary>All claims of events that can be bought are among the ids.</summary>
-    public bool NamesClaims { get; init; }
+    /// <summary>All boosters, if they are only on this device, as no backup has held them; null if one has, or there are none.</summary>
+    public Receipt? UnsavedBoosters { get; init; }
 
-    /// <summary>The gold spent on boosters since the last backup.</summary>
+    /// <summary>The gold spent on boosters since the backup that the other side comes from.</summary>
     public int BoosterPrice { get; init; }
 
-    /// <summary>The gold at the last backup.</summary>
+    /// <summary>The gold in that backup.</summary>
     public int GoldAtBackup { get; init; } = int.MaxValue;
 
     public SeasonPassSaveData? Season { get; init; }
@@ -61,4 +61,12 @@ public enum SideKind
 
 /// <summary>Something that was paid once.</summary>
 /// <param name="Id">The transaction of a purchase, or the delivery id of a claim.</param>
-public sealed record Receipt(string Id, IReadOnlyList<ItemReward> Items, bool IsPurchase = false);
+public sealed record Receipt(string Id, IReadOnlyList<ItemReward> Items, bool IsPurchase = false)
+{
+    const string BoostersName = "boosters:";
+
+    /// <summary>See <see cref="ProgressSide.UnsavedBoosters"/>.</summary>
+    public bool IsBoosters => Id.StartsWith(BoostersName, StringComparison.Ordinal);
+
+    public static Receipt OfBoosters(string generationId, IEnumerable<ItemReward> boosters) => new(BoostersName + generationId, [.. boosters]);
+}

@@ -37,7 +37,7 @@ partial class RestoreProjection
             var sections = new ScopeSections(snapshot);
             var side = ProgressSide.Read(sections, kind, Target.Catalog, utcNow);
             if (kind != SideKind.Copy)
-                side = SinceBackup.AddTo(side, EventSnapshot.Read(snapshot, sections.Catalog.EventCatalog())["usage-limits"].Values!, countsOlder: chosen.NamesClaims);
+                side = SinceBackup.AddTo(side, EventSnapshot.Read(snapshot, sections.Catalog.EventCatalog())["usage-limits"].Values!, chosen);
 
             joined = SignInRule.Join(joined, side, utcNow);
             PurchaseDeliverySnapshot.Join(sections.Purchases, snapshot.OwnerUserId!, snapshot.GenerationId!, Root);

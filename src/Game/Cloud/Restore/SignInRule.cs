@@ -1,3 +1,5 @@
+using Quenmarsh.RollingOffer;
+
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
 /// <summary>
@@ -13,9 +15,12 @@ public static partial class SignInRule
         if (other.Kind == SideKind.Guest)
             due = LimitToStocks(other, due);
 
+        if (chosen.HasBoosters && other.UnsavedBoosters is { } unsaved)
+            due = [.. due.Select(WithoutBoosters), unsaved];
+
         var rewards = ItemReward.AddUp(due.SelectMany(static receipt => receipt.Items)).ToDictionary(static reward => reward.Item, static reward => reward.Amount);
         var takesBoosters = !chosen.HasBoosters && other.Kind == SideKind.Own;
-        var price = takesBoosters ? PriceOf(other, rewards.GetValueOrDefault(ItemName.money)) : 0;
+        var price = takesBoosters || due.Exists(static receipt => receipt.IsBoosters) ? PriceOf(other, rewards.GetValueOrDefault(ItemName.money)) : 0;
         var joined = chosen with
         {
             Stocks = chosen.Stocks.ToDictionary(static stock => stock.Key, stock =>
@@ -36,6 +41,9 @@ public static partial class SignInRule
             && joined.Season == chosen.Season && joined.GoldRush == chosen.GoldRush && joined.RollingOffer == chosen.RollingOffer;
         return isSame ? chosen : joined;
     }
+
+    /// <summary>They are among the device's boosters, which are all kept.</summary>
+    static Receipt WithoutBoosters(Receipt receipt) => receipt with { Items = [.. receipt.Items.Where(static item => item.Item == ItemName.money || item.IsHeart)] };
 
     /// <summary>
     /// What the boosters have cost that stay although the chosen side leaves them out. Gold that was earned in the play that gives way has
@@ -71,6 +79,10 @@ public static partial class SignInRule
 
     /// <summary>Two devices name one run after their own local times, so the same claim can have two ids.</summary>
     static bool IsPaid(ProgressSide chosen, ProgressSide other, string id) =>
-        chosen.PaidIds.Contains(id) || RunsOf(other).Zip(RunsOf(chosen)).Any(run => AreSame(run.First.Run, run.Second.Run)
+        chosen.PaidIds.Contains(id) || (other.Kind == SideKind.Copy && HasLeftChain(chosen, other, id)) || RunsOf(other).Zip(RunsOf(chosen)).Any(run => AreSame(run.First.Run, run.Second.Run)
             && id.StartsWith(run.First.Name, StringComparison.Ordinal) && chosen.PaidIds.Contains(id.Replace(run.First.Id, run.Second.Id, StringComparison.Ordinal)));
+
+    /// <summary>Nobody knows any more which steps of an earlier rolling offer the chosen side has claimed.</summary>
+    static bool HasLeftChain(ProgressSide chosen, ProgressSide other, string id) => id.StartsWith(RollingOfferManager.PayoutOwner, StringComparison.Ordinal)
+        && RollingOfferManager.PeriodOf(chosen.RollingOffer)?.Start > RollingOfferManager.PeriodOf(other.RollingOffer)?.Start;
 }

@@ -1,18 +1,17 @@
+using System.Globalization;
+
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
 /// <summary>
-/// What the player was paid since the last backup, and what they have spent on boosters. A sign-in needs it if another device's cloud copy
-/// replaces the gold here, as copies leave out most claims, and the boosters of who never bought anything.
+/// What the player was paid on this device, and what they have spent there on boosters. Each backup says how much of that its gold knows, and
+/// whoever takes over the gold takes over these words. So a sign-in finds what the chosen cloud copy lacks, whichever device has made it.
 /// </summary>
 public static class SinceBackup
 {
     public const string Key = "CloudSave_BoosterGold";
 
-    /// <summary>At most two captures wait for their upload.</summary>
-    const int MostCaptures = 4;
-
-    /// <summary>As many as some months without a backup bring.</summary>
-    const int MostClaims = 500;
+    /// <summary>As many as some months bring.</summary>
+    const int MostClaims = 300;
 
     static Stored<Changes> Current => new(Key, static changes => changes.IsValid);
 
@@ -29,64 +28,61 @@ public static class SinceBackup
         Change(changes =>
         {
             if (!changes.Claims.Exists(claim => claim.Id == id))
-                changes.Claims = [.. changes.Claims.TakeLast(MostClaims - 1), new() { Id = id, Items = items }];
+                changes.Add(new() { Id = id, Items = items });
         });
     }
 
-    /// <summary>Notes what a capture knows of.</summary>
+    /// <summary>What a backup that is made now says, see <see cref="ProgressSide.ClaimName"/>.</summary>
     /// <param name="balance">The player's gold in it.</param>
-    public static void Capture(string generationId, int balance) => Change(changes => changes.Captures =
-    [
-        .. changes.Captures.TakeLast(MostCaptures - 1),
-        new() { GenerationId = generationId, Gold = changes.Gold, Balance = balance, LastClaim = changes.Claims.LastOrDefault()?.Id },
-    ]);
-
-    /// <summary>The cloud has this capture now.</summary>
-    public static void Acknowledge(string? generationId)
+    public static List<string> NamesFor(int balance)
     {
-        if (Current is not { Exists: true } stored || stored.Value.Captures.Find(capture => capture.GenerationId == generationId) is not { } saved)
-            return;
-
-        Change(changes =>
-        {
-            (changes.Gold, changes.Balance) = (changes.Gold - saved.Gold, saved.Balance);
-            changes.Claims.RemoveRange(0, changes.Claims.FindIndex(claim => claim.Id == saved.LastClaim) + 1);
-            changes.Captures = [.. changes.Captures.SkipWhile(capture => capture.GenerationId != generationId).Skip(1)];
-            changes.Captures.ForEach(capture => capture.Gold -= saved.Gold);
-        });
+        Change(static _ => { });
+        var changes = Current.Value;
+        return [$"{new BackupMark(changes.Device, changes.Count, changes.Gold, balance)}", .. changes.Claims.Select(static claim => claim.Id)];
     }
 
     /// <summary>Adds the note among the preferences of a snapshot to its side.</summary>
-    /// <param name="countsOlder">Claims of before the last backup count, too, as the other side names those that it has.</param>
-    internal static ProgressSide AddTo(ProgressSide side, List<EventStorageValue> values, bool countsOlder)
+    /// <param name="chosen">The side that goes on. What its gold knows doesn't count.</param>
+    internal static ProgressSide AddTo(ProgressSide side, List<EventStorageValue> values, ProgressSide chosen)
     {
-        var changes = ValueIn(values) is { State: SnapshotSectionState.Present, Text: { } text } && EventPayloads.ReadState<Changes>(text) is { IsValid: true } known ? known : new();
-        var claims = side.Kind == SideKind.Guest ? [] : changes.Claims;
+        var changes = Read(values);
+        var start = new BackupMark(changes.Device, changes.FirstCount, changes.FirstGold, changes.Balance ?? int.MaxValue);
+        var known = chosen.PaidIds.Select(BackupMark.Read).OfType<BackupMark>().Where(mark => mark.Device == changes.Device && mark.Count >= start.Count)
+            .Append(start).MaxBy(static mark => (mark.Count, mark.Spent))!;
+        var claims = changes.Claims.ConvertAll(static claim => new Receipt(claim.Id, claim.Items.ConvertAll(static item => item.ToReward())));
         return side with
         {
+            // Of a guest's purchases, the note has what was left.
             Receipts =
             [
-                .. claims.Select(static claim => new Receipt(claim.Id, claim.Items.ConvertAll(static item => item.ToReward()))),
-                .. side.Receipts.Where(receipt => receipt.IsPurchase || (countsOlder && changes.Balance is not null)),
+                .. side.Kind == SideKind.Guest ? [] : claims.TakeLast(changes.Count - known.Count),
+                .. side.Receipts.Select(receipt => claims.Find(claim => claim.Id == receipt.Id) ?? receipt),
             ],
-            BoosterPrice = changes.Gold,
-            GoldAtBackup = changes.Balance ?? int.MaxValue,
+            BoosterPrice = Math.Max(0, changes.Gold - known.Spent),
+            GoldAtBackup = known.Balance,
         };
     }
 
-    /// <summary>Writes the note anew, for progress that has just taken over a cloud copy.</summary>
+    /// <summary>Goes on with the note of progress that has just taken over a cloud copy. All that was paid on top is new to that copy.</summary>
     /// <param name="joined">That progress, with the receipts that were added to the copy.</param>
     /// <param name="balance">The gold in the copy.</param>
     internal static void Restart(List<EventStorageValue> values, ProgressSide joined, int balance)
     {
-        var claims = joined.Receipts.Select(static claim => new NotedClaim
-        {
-            Id = claim.Id,
-            Items = [.. claim.Items.Where(static item => item is { Amount: > 0, IsPack: false }).Select(EventClaimItem.Of)],
-        });
-        if (ValueIn(values) is { } value)
-            (value.State, value.Text) = (SnapshotSectionState.Present, Json.Write(new Changes { Gold = joined.BoosterPrice, Balance = balance, Claims = [.. claims] }));
+        if (ValueIn(values) is not { } value)
+            return;
+
+        // The number that is left out tells this start from all earlier backups.
+        var old = Read(values);
+        var changes = new Changes { Device = old.Device, Count = old.Count + 1, FirstCount = old.Count + 1, FirstGold = old.Gold, Gold = old.Gold + joined.BoosterPrice, Balance = balance };
+        foreach (var claim in joined.Receipts)
+            changes.Add(new() { Id = claim.Id, Items = [.. claim.Items.Where(static item => item is { Amount: > 0, IsPack: false }).Select(EventClaimItem.Of)] });
+
+        (value.State, value.Text) = (SnapshotSectionState.Present, Json.Write(changes));
     }
+
+    /// <summary>A damaged note counts as none.</summary>
+    static Changes Read(List<EventStorageValue> values) =>
+        ValueIn(values) is { State: SnapshotSectionState.Present, Text: { } text } && EventPayloads.ReadState<Changes>(text) is { IsValid: true } known ? known : new();
 
     static EventStorageValue? ValueIn(List<EventStorageValue> values) => values.Find(static value => value.Key == Key);
 
@@ -99,18 +95,34 @@ public static class SinceBackup
 
     sealed class Changes
     {
-        /// <summary>Spent on boosters.</summary>
+        /// <summary>Names the note in backups.</summary>
+        public string Device = $"{Guid.NewGuid():N}";
+
+        /// <summary>All claims that were ever noted. The newest ones are in the list.</summary>
+        public int Count;
+
+        /// <summary>All that was ever spent on boosters.</summary>
         public int Gold;
 
-        /// <summary>The player's gold at the last backup; null if it isn't known.</summary>
+        /// <summary>The numbers when the player last took over a cloud copy.</summary>
+        public int FirstCount;
+
+        /// <inheritdoc cref="FirstCount"/>
+        public int FirstGold;
+
+        /// <summary>The gold in that copy; null if there was none.</summary>
         public int? Balance;
 
         public List<NotedClaim> Claims = [];
-        public List<CapturedChanges> Captures = [];
 
-        internal bool IsValid => this is { Gold: >= 0, Claims: not null, Captures: not null }
-            && Claims.TrueForAll(static claim => claim is { Id: not null, Items: not null } && claim.Items.TrueForAll(static item => item is { Amount: > 0 }))
-            && !Captures.Contains(null!);
+        internal bool IsValid => this is { Device: not (null or ""), Gold: >= 0, Claims: not null }
+            && Claims.TrueForAll(static claim => claim is { Id: not null, Items: not null } && claim.Items.TrueForAll(static item => item is { Amount: > 0 }));
+
+        internal void Add(NotedClaim claim)
+        {
+            Count++;
+            Claims = [.. Claims.TakeLast(MostClaims - 1), claim];
+        }
     }
 
     sealed class NotedClaim
@@ -118,14 +130,26 @@ public static class SinceBackup
         public string Id = "";
         public List<EventClaimItem> Items = [];
     }
+}
 
-    sealed class CapturedChanges
-    {
-        public string GenerationId = "";
-        public int Gold;
-        public int? Balance;
+/// <summary>How much of a device's note the gold of a backup knows.</summary>
+/// <param name="Count">The claims.</param>
+/// <param name="Spent">The gold spent on boosters.</param>
+/// <param name="Balance">The gold in the first backup that knew it.</param>
+public sealed record BackupMark(string Device, int Count, int Spent, int Balance)
+{
+    const char Start = '@';
 
-        /// <summary>The newest claim in it; null for none.</summary>
-        public string? LastClaim;
-    }
+    /// <summary>Whether this delivery of an album is a mark.</summary>
+    public static bool IsName(string delivery) => delivery.StartsWith(ProgressSide.ClaimName + Start, StringComparison.Ordinal);
+
+    /// <summary>Null for another name.</summary>
+    public static BackupMark? Read(string name) =>
+        name.StartsWith(Start) && name[1..].Split(':') is [var device, var count, var spent, var balance]
+        && int.TryParse(count, CultureInfo.InvariantCulture, out var claims) && int.TryParse(spent, CultureInfo.InvariantCulture, out var gold)
+        && int.TryParse(balance, CultureInfo.InvariantCulture, out var left)
+            ? new(device, claims, gold, left)
+            : null;
+
+    public override string ToString() => FormattableString.Invariant($"{Start}{Device}:{Count}:{Spent}:{Balance}");
 }

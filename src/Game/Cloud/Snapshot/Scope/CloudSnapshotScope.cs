@@ -10,11 +10,12 @@ public static class CloudSnapshotScope
     /// <summary>Cosmetics of the golden pass, which stay with whoever has them.</summary>
     internal static readonly string[] GoldenPassAssets = ["frame_golden_pass_009", "name_style_golden_pass_001"];
 
-    public static ProgressSnapshot ForUpload(ProgressSnapshot full, CloudSaveMode mode) => mode switch
+    /// <param name="names">See <see cref="SinceBackup.NamesFor"/>.</param>
+    public static ProgressSnapshot ForUpload(ProgressSnapshot full, CloudSaveMode mode, IReadOnlyList<string>? names = null) => mode switch
     {
         CloudSaveMode.Full => BackupJournal.Copy(full),
         CloudSaveMode.ProgressAndLongTerm => Reduce(new(full), paid: null),
-        CloudSaveMode.LevelCoinsAndPurchases => Reduce(new(full), [], namesClaims: true),
+        CloudSaveMode.LevelCoinsAndPurchases => Reduce(new(full), [], names),
         _ => throw new ArgumentOutOfRangeException(nameof(mode)),
     };
 
@@ -28,8 +29,8 @@ public static class CloudSnapshotScope
     public static bool IsReduced(ProgressSnapshot? snapshot) => snapshot?.SchemaVersion == ProgressSnapshot.SelectedScopeSchemaVersion;
 
     /// <param name="paid">Further snapshots that show what was paid; null to keep what was not paid for, too.</param>
-    /// <param name="namesClaims">See <see cref="ProgressSide.ClaimName"/>.</param>
-    static ProgressSnapshot Reduce(ScopeSections source, IReadOnlyCollection<ProgressSnapshot>? paid, bool namesClaims = false)
+    /// <param name="names">Null if the copy isn't a backup.</param>
+    static ProgressSnapshot Reduce(ScopeSections source, IReadOnlyCollection<ProgressSnapshot>? paid, IReadOnlyList<string>? names = null)
     {
         Require(source.Campaign.Root.PiggyBankBorrowedMoney == 0, "Pending Piggy currency must settle locally before a reduced cloud save.");
         var isPaidOnly = paid is not null;
@@ -41,7 +42,7 @@ public static class CloudSnapshotScope
         result.SchemaVersion = isPaidOnly ? ProgressSnapshot.PaidScopeSchemaVersion : ProgressSnapshot.SelectedScopeSchemaVersion;
         var purchases = KeepUnlockedCalendar(source);
         result.Put(purchases);
-        var collection = Put(CollectionSnapshot.OwnerId, CollectionSnapshotJson.Serialize(ReduceCollection(source, scope, namesClaims)));
+        var collection = Put(CollectionSnapshot.OwnerId, CollectionSnapshotJson.Serialize(ReduceCollection(source, scope, names)));
         ReduceSeasonAndHearts();
         ReduceChallenges();
         Put(ProfileSnapshot.OwnerId, ProfileSnapshot.Serialize(ReduceProfile(source.Profile, source.Catalog.ProfileCatalog())));
@@ -115,21 +116,19 @@ public static class CloudSnapshotScope
             : source.Purchases;
     }
 
-    static CollectionSnapshot ReduceCollection(ScopeSections source, CloudPaidScope scope, bool namesClaims)
+    static CollectionSnapshot ReduceCollection(ScopeSections source, CloudPaidScope scope, IReadOnlyList<string>? names)
     {
         var collection = source.Collection;
-        string[] names = namesClaims && scope != CloudPaidScope.All
-            ? [ProgressSide.ClaimName, .. ProgressSide.ReadClaims(source).Where(claim => !scope.HasFlag(claim.Scope)).Select(static claim => ProgressSide.ClaimName + claim.Receipt.Id)]
-            : [];
-        if (!scope.HasFlag(CloudPaidScope.Collection))
-        {
-            collection.Data = collection.Data is { } album ? new() { persistedPackDeliveryIds = album.persistedPackDeliveryIds } : null;
-            collection.Claims = [];
-        }
+        if (names is not null)
+            ProgressSide.AddNames(collection.Data ??= new(), source, scope, names);
 
-        if (names.Length > 0)
-            (collection.Data ??= new()).persistedPackDeliveryIds = [.. collection.Data.persistedPackDeliveryIds.Union(names)];
+        if (scope.HasFlag(CloudPaidScope.Collection))
+            return collection;
 
+        if (collection.Data is { } album)
+            collection.Data = new() { persistedPackDeliveryIds = album.persistedPackDeliveryIds };
+
+        collection.Claims = [];
         return collection;
     }
 
