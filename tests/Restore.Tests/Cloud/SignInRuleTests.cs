@@ -66,17 +66,17 @@ public sealed class SignInRuleTests
     [Fact]
     public void Boosters_that_no_backup_has_held_join_those_of_the_cloud_copy()
     {
-        var cloud = Side("900 2 0");
+        var cloud = Side("900 2 0") with { PaidIds = new HashSet<string> { "both" } };
         var own = Side("100 20 0") with
         {
             Kind = SideKind.Own, BoosterPrice = 5400, GoldAtBackup = 500, UnsavedBoosters = Receipt.OfBoosters("own", [new(ItemName.hammer, 20)]),
-            Receipts = [new("a", [new(ItemName.money, 50), new(ItemName.hammer, 1)])],
+            Receipts = [new("a", [new(ItemName.money, 50), new(ItemName.hammer, 1)]), new("both", [new(ItemName.hammer, 3)])],
         };
         var joined = SignInRule.Join(cloud, own, now);
-        Assert.Equal("500 22 0", Describe(joined));
+        Assert.Equal("500 19 0", Describe(joined));
 
         // Before the next backup the same copy is chosen again.
-        Assert.Equal("500 22 0", Describe(SignInRule.Join(cloud, joined with { Kind = SideKind.Own, GoldAtBackup = 900 }, now)));
+        Assert.Equal("500 19 0", Describe(SignInRule.Join(cloud, joined with { Kind = SideKind.Own, GoldAtBackup = 900 }, now)));
     }
 
     /// <summary>This device has claimed the same step, but is in the next period, and no longer knows.</summary>
