@@ -46,7 +46,7 @@ public sealed class SavedObjectTests : IDisposable
     }
 
     [Fact]
-    public void One_damaged_or_missing_file_costs_nothing()
+    public void One_damaged_missing_or_held_file_costs_nothing()
     {
         score.Init();
         score.SavedData.Winner = "Zoë";
@@ -63,6 +63,23 @@ public sealed class SavedObjectTests : IDisposable
         File.Delete(Main);
         score.Init();
         Assert.Equal("Zoë", score.SavedData.Winner);
+
+        foreach (var held in new[] { Main, Path.Combine(game.Host.Folder, "savedobjects.key") })
+        {
+            using (Hold(held))
+                score.Init();
+
+            Assert.Equal("Zoë", score.SavedData.Winner);
+        }
+
+        File.Delete(Main + ".copy");
+        using (Hold(Main))
+            Assert.Throws<IOException>(score.Init);
+
+        score.Init();
+        Assert.Equal("Zoë", score.SavedData.Winner);
+
+        static FileStream Hold(string file) => new(file, FileMode.Open, FileAccess.Read, FileShare.None);
     }
 
     [Fact]

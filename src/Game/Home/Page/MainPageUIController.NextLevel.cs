@@ -29,8 +29,10 @@ partial class MainPageUIController
         }
     }
 
+    /// <summary>The button names the level that starts. Whoever leaves it again finds the same number.</summary>
     public void CompletePlayButtonTransitionBeforeLevelLoad()
     {
+        Preferences.SetInt(PlayButtonAnimationLevelKey, Level);
         PlayButtonUI.SetLevelText(Math.Max(Level, 1));
         PlayButtonUI.CompleteLevelTransitionAnimation();
     }

@@ -56,6 +56,7 @@ public sealed class JoinedRuns<T>(
         T? state;
         if (joined is { } run && isOver?.Invoke() == true && Time.UtcNow < run.End)
         {
+            // A clock that was ahead has ended it too early. For a run that ended early by itself, no state was kept.
             if (!Kept.TryGetState(run, out state))
                 return false;
         }

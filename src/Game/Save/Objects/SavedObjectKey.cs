@@ -6,7 +6,7 @@ namespace Quenmarsh.Core.SaveSystem;
 /// <summary>This installation's key for saved objects, created on first use. Without it they can't be read, so it has a copy.</summary>
 static class SavedObjectKey
 {
-    const string FileName = "savedobjects.key";
+    public const string FileName = "savedobjects.key";
     const int Length = 32;
     const int RepeatedLength = 11;
 
@@ -14,15 +14,26 @@ static class SavedObjectKey
     {
         get
         {
-            var key = ReadOrMake(Path.Combine(Runtime.Current.Host.DataFolder, FileName));
+            var key = ReadOrMake(Path.Combine(Runtime.Current.SaveFolder, FileName));
             return (key + key[..RepeatedLength]).CreateMD5();
         }
     }
 
     static string ReadOrMake(string path)
     {
-        if (Read(path) is { } key)
-            return key;
+        try
+        {
+            if (Read(path) is { } key)
+                return key;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Another program holds it, so it stays as it is.
+            if (Read(Files.CopyOf(path)) is { } copy)
+                return copy;
+
+            throw;
+        }
 
         var made = Read(Files.CopyOf(path)) ?? RandomNumberGenerator.GetHexString(Length, lowercase: true);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);

@@ -147,19 +147,44 @@ public sealed class DamagedSaveTests : IDisposable
         Win(coins: 777, stage: 7);
         var main = Path.Combine(Folder, "GameData.qmar");
         var held = File.ReadAllBytes(main);
+        string temporary;
         using (new FileStream(main, FileMode.Open, FileAccess.Read, FileShare.None))
         {
             game.Kill();
             WaitForTable();
             Assert.Equal((true, 777, 7), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins, Player.Player.CheckPointRealStage));
-            MoneyManager.Instance!.SetMoneyAmount(1);
-            Assert.False(SaveLoadController.Instance.TrySaveGameData());
+            game.Frame();
+            var notice = Assert.Single(Scenes.All<Label>(), static label => label.Text == Texts.Get("Save_Held"));
+            notice.Object.Parent!.SetActive(false);
+            IAPManager.Instance!.Buy(IAPProductType.coinpack_scaled1, IAPLocation.Unknown);
+            game.Frame();
+            Assert.True(notice.Object.IsActive);
+            Win(coins: 1, stage: 8);
+            temporary = SaveLoadController.Instance!.Facade.DirectoryPath;
         }
 
         Assert.Equal(held, File.ReadAllBytes(main));
-        game.Restart();
+        game.Kill();
         WaitForTable();
         Assert.Equal((false, 777, 7), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins, Player.Player.CheckPointRealStage));
+        game.Restart();
+        Assert.False(Directory.Exists(temporary));
+    }
+
+    [Fact]
+    public void The_start_waits_for_a_save_that_another_program_holds_for_a_moment()
+    {
+        Win(coins: 777, stage: 7);
+        MoneyManager.Instance!.SetMoneyAmount(888);
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        using (new FileStream(Path.Combine(Folder, "GameData.qmar"), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            game.Kill();
+            game.Advance(3);
+        }
+
+        WaitForTable();
+        Assert.Equal((false, 888), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins));
     }
 
     [Fact]
@@ -222,7 +247,7 @@ public sealed class DamagedSaveTests : IDisposable
         Assert.True(SaveLoadController.Instance.TrySaveGameData());
     }
 
-    void WaitForTable() => Assert.True(game.AdvanceUntil(() => SaveLoadController.IsGameDataReady, atMost: 5));
+    void WaitForTable() => Assert.True(game.AdvanceUntil(() => SaveLoadController.IsGameDataReady, atMost: 15));
 
     void Damage(string cut, string gone)
     {

@@ -39,12 +39,12 @@ public sealed class LeaderboardLockUI : Component
 
     protected override void BuildLook()
     {
-        Kit.Glow(this, 250, edge: 0.2f).CentredAt(540, 1160);
-        var padlock = Kit.Picture(this, new IconArt(Icon.Lock, 256)).CentredAt(540, 1140);
+        Kit.Glow(this, 250, edge: 0.2f).CentredAt(540, 1120);
+        var padlock = Kit.Picture(this, new IconArt(Icon.Lock, 256)).CentredAt(540, 1100);
         var plate = Kit.Chip(padlock, Palette.Purple, 220, 92).CentredAt(128, 262);
         levelText = Kit.Number(plate, size: 68, on: Palette.Purple.Dark(0.55f));
-        messageText = Kit.Sentence(this, size: 46).At(540, 1400, 700);
-        contestText = Kit.Sentence(this, size: 38).At(540, 1505, 860);
+        messageText = Kit.Sentence(this, size: 46).At(540, 1358, 700);
+        contestText = Kit.Sentence(this, size: 38).At(540, 1468, 860);
         var close = Kit.Button(this, Texts.Get("Leaderboard_Continue")).CentredAt(540, 1610);
         close.Label.Case = LetterCase.Upper;
         close.Clicked = static () => MainPageFooterUIController.Instance?.OnClickHomeButton();

@@ -158,11 +158,14 @@ public sealed class RaceResultView : Component
 
     void AddTreasure(IReadOnlyList<ItemReward> rewards, ChestTier tier)
     {
-        Kit.Rays(stage, SKColors.White, 300, 0.8f, 16).CentredAt(Middle, 1336);
-        var chest = Kit.Chest(stage, tier, 300).CentredAt(Middle, 1336);
+        // Its open lid reaches up to the winner's name.
+        const float length = 256, y = NameBottom + 0.6f * length;
+
+        Kit.Rays(stage, SKColors.White, 300, 0.8f, 16).CentredAt(Middle, y).Object.SetAsFirstSibling();
+        var chest = Kit.Chest(stage, tier, length).CentredAt(Middle, y);
         Tweens.Later(chest, 3 * RiseIntervalSeconds, () => chest.Open()).UntilTap();
-        foreach (var (x, y, radius) in new[] { (330f, 1210f, 30f), (760, 1190, 34), (300, 1320, 18), (800, 1330, 20) })
-            Kit.Picture(stage, new SparkArt(radius)).CentredAt(x, y);
+        foreach (var (sparkX, sparkY, radius) in new[] { (330f, 1230f, 30f), (760, 1240, 34), (300, 1340, 18), (800, 1350, 20) })
+            Kit.Picture(stage, new SparkArt(radius)).CentredAt(sparkX, sparkY);
 
         PrizePlate.Add(stage, Middle, 1520).Show(rewards);
     }
