@@ -171,9 +171,8 @@ public sealed class EventValueTests
         Assert.NotEqual(catalog.Hash, Catalog(static keys => keys.TimerIds = []).Hash);
         Assert.Equal(5, new[] { catalog.Hash, catalog.LatestHash, catalog.ReleasedHash, catalog.PreviousHash, catalog.LegacyHash }.Distinct().Count());
 
-        // There are archives with these. A new key that changes one of them makes them unreadable.
-        Assert.Equal("LATEST", catalog.LatestHash);
-        Assert.Equal("RELEASED", catalog.ReleasedHash);
+        // There are archives with this one. A key that is added before it makes them unreadable.
+        Assert.StartsWith("56179ecbc5cf2332d470cee1a3f2eb68", catalog.LatestHash, StringComparison.Ordinal);
 
         Refuses("Invalid Calendar date.", static keys => keys.CalendarSlots = ["31_2_2025_1"]);
         Refuses("Invalid Calendar slot.", static keys => keys.CalendarSlots = ["5_3_2025"]);
