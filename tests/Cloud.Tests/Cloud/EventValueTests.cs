@@ -169,7 +169,11 @@ public sealed class EventValueTests
         Assert.Equal(catalog.Hash, Catalog(static keys => keys.AncientTutorialIds = ["second", "first"]).Hash);
         Assert.NotEqual(catalog.Hash, Catalog(static keys => keys.AncientStageCount = 4).Hash);
         Assert.NotEqual(catalog.Hash, Catalog(static keys => keys.TimerIds = []).Hash);
-        Assert.Equal(4, new[] { catalog.Hash, catalog.ReleasedHash, catalog.PreviousHash, catalog.LegacyHash }.Distinct().Count());
+        Assert.Equal(5, new[] { catalog.Hash, catalog.LatestHash, catalog.ReleasedHash, catalog.PreviousHash, catalog.LegacyHash }.Distinct().Count());
+
+        // There are archives with these. A new key that changes one of them makes them unreadable.
+        Assert.Equal("LATEST", catalog.LatestHash);
+        Assert.Equal("RELEASED", catalog.ReleasedHash);
 
         Refuses("Invalid Calendar date.", static keys => keys.CalendarSlots = ["31_2_2025_1"]);
         Refuses("Invalid Calendar slot.", static keys => keys.CalendarSlots = ["5_3_2025"]);
