@@ -38,13 +38,33 @@ sealed class Belongings
     /// <summary>Spent on boosters that the cloud doesn't know of.</summary>
     public int BoosterGold;
 
-    /// <summary>The player's gold at the last backup.</summary>
-    public int GoldInCloud;
+    public int Level;
+    public int Gold;
+
+    /// <summary>Travels with level and board. See <see cref="StoryLedger"/>.</summary>
+    public int PlayMarks;
+
+    /// <summary>How far the player is in each run of an event.</summary>
+    public Dictionary<string, int> Steps = [];
+
+    /// <summary>When each of these runs ends, in UTC ticks.</summary>
+    public Dictionary<string, long> Ends = [];
+
+    /// <summary>The steps of events that count as claimed.</summary>
+    public List<string> Claims = [];
+
+    /// <summary>The end of the endless hearts in UTC ticks.</summary>
+    public long HeartsEnd;
 
     /// <summary>The cloud copy of a player who has bought something, or won something bought, also counts the boosters.</summary>
     public bool HasBought;
 
-    public static Belongings Read(JObject snapshot)
+    /// <param name="snapshot">As the cloud stores it.</param>
+    public static Belongings Read(JObject snapshot) =>
+        Read(snapshot["Sections"]!.ToDictionary(static section => (string)section["OwnerId"]!, static section => (string?)section["PayloadJson"]));
+
+    /// <param name="sections">The texts of a snapshot by their owners.</param>
+    public static Belongings Read(Dictionary<string, string?> sections)
     {
         const string PackStore = "_PendingCollectionPacks";
         var belongings = new Belongings();
@@ -69,6 +89,10 @@ sealed class Belongings
             belongings.Purchases[(string)delivery["TransactionId"]!] = delivery["Rewards"]!.Where(static reward => $"{reward["Item"]}" == GoldItem).Sum(static reward => (int)reward["Amount"]!);
 
         var (season, drill) = (Section("season-pass"), Section("drill"));
+        (belongings.Level, belongings.Gold) = ((int)campaign!["Player"]!["CheckPointRealStage"]!, GoldOf(campaign));
+        belongings.PlayMarks = (int)campaign!["Player"]!["PlayOnUsedCount"]!;
+        belongings.HeartsEnd = (long?)Section("hearts")?.SelectToken("Data.Time.EndlessEndUtcTicks") ?? 0;
+        belongings.ReadSteps(season?["Data"] as JObject, drill?["Data"] as JObject, Section("rolling-offer")?["Player"] as JObject);
         if ((bool?)season?.SelectToken("Data.IsVip") == true)
             belongings.Paid["golden pass"] = (long)season.SelectToken("Data.EventEndUtcTicks")!;
 
@@ -77,23 +101,53 @@ sealed class Belongings
             belongings.Paid["gold rush"] = (long)drill.SelectToken("Data.CycleEndUtcTicks")!;
 
         belongings.WaitingPacks.AddRange(Section("rolling-offer")?.SelectTokens("Player.RollingOfferPendingPacks[*].DeliveryId").Select(static pack => (string)pack!) ?? []);
-        foreach (var value in snapshot["Sections"]!.SelectMany(section => Section((string)section["OwnerId"]!)?["Values"]?.ToArray() ?? []).Where(static value => (int)value["State"]! == 2))
+        foreach (var value in sections.Keys.SelectMany(owner => Section(owner)?["Values"]?.ToArray() ?? []).Where(static value => (int)value["State"]! == 2))
         {
             var key = (string)value["Key"]!;
             if (key.EndsWith(PackStore, StringComparison.Ordinal))
                 belongings.WaitingPacks.AddRange(JObject.Parse((string)value["Text"]!).SelectTokens("entries[*].packDeliveryIds[*]").Select(static pack => (string)pack!));
             else if (key == "CloudSave_BoosterGold")
-            {
-                var spending = JObject.Parse((string)value["Text"]!);
-                (belongings.BoosterGold, belongings.GoldInCloud) = ((int)spending["Gold"]!, (int?)spending["Balance"] ?? int.MaxValue);
-            }
+                belongings.BoosterGold = (int)JObject.Parse((string)value["Text"]!)["Gold"]!;
         }
 
         return belongings;
 
-        JObject? Section(string owner) =>
-            snapshot["Sections"]!.Single(section => (string?)section["OwnerId"] == owner)["PayloadJson"] is { Type: JTokenType.String } json ? JObject.Parse((string)json!) : null;
+        JObject? Section(string owner) => sections[owner] is { } json ? JObject.Parse(json) : null;
     }
+
+    public override string ToString() =>
+        $"level {Level}, {Gold} gold, {string.Join(' ', Boosters.Values)}, {string.Join(' ', Paid.Keys.Order())}, {string.Join(' ', Steps.OrderBy(static run => run.Key).Select(static run => $"{run.Key}: {run.Value}"))}, {Name}";
+
+    /// <summary>A fresh account has no board yet.</summary>
+    static int GoldOf(JObject campaign)
+    {
+        var board = campaign["Boards"]!.SingleOrDefault(static board => (int)board["Key"]! == 1)?["Data"];
+        return (int)MathF.Ceiling((float?)board?["CurrentMoneyAmount"] ?? 0) + (int)((float?)board?["BorrowedMoneyFromUser"] ?? 0);
+    }
+
+    void ReadSteps(JObject? season, JObject? rush, JObject? rolling)
+    {
+        if ((string?)season?["EventStartTime"] is { Length: > 0 } start)
+        {
+            AddRun($"season {start}", season["StepIndex"]!, season["EventEndUtcTicks"]!);
+            Claims.AddRange(season["ClaimedNormalRewards"]!.Select(step => $"season {start} step {step}"));
+            Claims.AddRange(season["ClaimedVipRewards"]!.Select(step => $"golden season {start} step {step}"));
+        }
+
+        if ((long?)rush?["CycleStartUtcTicks"] is > 0 and var cycle)
+        {
+            AddRun($"gold rush {cycle}", rush["Progress"]!, rush["CycleEndUtcTicks"]!);
+            Claims.AddRange(Enumerable.Range(0, 31).Where(step => ((int)rush["ClaimedMilestonesMask"]! & (1 << step)) != 0).Select(step => $"gold rush {cycle} step {step}"));
+        }
+
+        if ((long?)rolling?["RollingOfferLockedPeriodStartUtcTicks"] is > 0 and var period)
+        {
+            AddRun($"rolling offer {period}", rolling["RollingOfferCurrentStep"]!, rolling["RollingOfferLockedPeriodEndUtcTicks"]!);
+            Claims.AddRange(Enumerable.Range(0, Steps[$"rolling offer {period}"]).Select(step => $"rolling offer {period} step {step}"));
+        }
+    }
+
+    void AddRun(string run, JToken step, JToken end) => (Steps[run], Ends[run]) = ((int)step, (long)end);
 
     /// <summary>What is missing after a sign-in, or there twice; empty if nothing is.</summary>
     /// <param name="own">What the account had on this device.</param>

@@ -1,0 +1,104 @@
+namespace Player;
+
+/// <summary>
+/// Everything that one player has bought, claimed, earned and spent on all devices, and what must hold after a sign-in, whatever rule joins the
+/// devices. Each round on a board leaves a mark of its own in the save, which tells later whether that round is still there or was undone.
+/// </summary>
+sealed class StoryLedger(int hammerPrice)
+{
+    /// <summary>Signing in takes some seconds.</summary>
+    const int HeartTolerance = 120;
+
+    readonly List<Receipt> receipts = [];
+    readonly List<(int Mark, Stock Change)> rounds = [];
+
+    /// <summary>What guests had bought and spent before the account's progress took the place of theirs.</summary>
+    int spentByGuests;
+
+    public void Buy(string transaction, Stock gain, DateTime utc) => receipts.Add(new(transaction, gain, utc, isPurchase: true));
+
+    /// <summary>What was claimed on both devices counts once, unless this one couldn't know that it was claimed.</summary>
+    public void Claim(string step, Stock gain, DateTime utc)
+    {
+        if (receipts.FindAll(known => known.Id == step).TrueForAll(static known => known.IsForgotten))
+            receipts.Add(new(step, gain, utc, isPurchase: false));
+    }
+
+    public void Play(int mark, Stock change) => rounds.Add((mark, change));
+
+    /// <summary>Adds what a guest has done before signing in.</summary>
+    /// <param name="left">What the guest still had, if the account's progress goes on instead; null if the guest's does.</param>
+    public void TakeOver(StoryLedger guest, Belongings? left)
+    {
+        receipts.AddRange(guest.receipts.FindAll(receipt => receipt.IsPurchase || (left is null && !receipts.Exists(known => known.Id == receipt.Id))));
+        if (left is null)
+            rounds.AddRange(guest.rounds);
+        else
+            spentByGuests += Math.Max(0, guest.receipts.Where(static receipt => receipt.IsPurchase).Sum(receipt => ValueOf(receipt.Gain)) - ValueOf(left));
+    }
+
+    /// <param name="now">What the player has after the sign-in.</param>
+    /// <param name="own">The account's progress on this device; null without one.</param>
+    /// <param name="saved">Its cloud copy; null without one.</param>
+    /// <param name="guest">The progress of a guest that has given way; null without one.</param>
+    /// <param name="savedAt">The last backup of this device. What the cloud copies leave out of it was in their gold.</param>
+    public IEnumerable<StoryFault> FindFaults(Belongings now, Belongings? own, Belongings? saved, Belongings? guest, DateTime? savedAt, DateTime utc)
+    {
+        var purchases = new[] { own, saved, guest }.OfType<Belongings>().SelectMany(static one => one.Purchases.Keys).ToHashSet();
+        var counted = receipts.FindAll(receipt => receipt.IsPurchase ? purchases.Contains(receipt.Id) : now.Claims.Contains(receipt.Id));
+        var unlisted = receipts.FindAll(receipt => !receipt.IsPurchase && own?.Claims.Contains(receipt.Id) != true && saved?.Claims.Contains(receipt.Id) != true);
+        var required = counted.FindAll(receipt => receipt.IsPurchase || saved?.Claims.Contains(receipt.Id) != false || receipt.Utc > savedAt).DistinctBy(static receipt => receipt.Id).ToList();
+        unlisted.ForEach(static receipt => receipt.IsForgotten = true);
+
+        var played = Sum(rounds.Where(round => (now.PlayMarks & round.Mark) != 0));
+        var undone = Sum(rounds.Where(round => (now.PlayMarks & round.Mark) == 0 && ValueOf(round.Change) > 0));
+        var least = Sum(required);
+        var most = Sum(counted.Union(unlisted)) + played + undone;
+        var (value, due) = (ValueOf(now), ValueOf(least + played) - spentByGuests);
+        if (value < due)
+            yield return new() { Kind = "gold that was bought or claimed is gone", Detail = $"{value} with the hammers, not {due}" };
+
+        if (value > ValueOf(most))
+            yield return new() { Kind = "gold is there twice", Detail = $"{value} with the hammers, not {ValueOf(most)}" };
+
+        for (var item = Stock.Gold + 1; item < Stock.Hammers; item++)
+        {
+            var count = now.Boosters[Stock.Names[item]];
+            if (count < least[item] && spentByGuests == 0)
+                yield return new() { Kind = "boosters are gone", Detail = $"{count} {Stock.Names[item]}, not {least[item]}" };
+
+            if (count > most[item])
+                yield return new() { Kind = "boosters are there twice", Detail = $"{count} {Stock.Names[item]}, not {most[item]}" };
+        }
+
+        var left = Math.Max(0, now.HeartsEnd - utc.Ticks) / TimeSpan.TicksPerSecond;
+        var bought = required.Sum(receipt => Math.Max(0, receipt.Gain[Stock.Hearts] - (utc - receipt.Utc).TotalSeconds));
+        if (left < bought - HeartTolerance)
+            yield return new() { Kind = "hearts are gone", Detail = $"{left} s of endless hearts, not {bought:0}" };
+
+        if (left > most[Stock.Hearts] + HeartTolerance)
+            yield return new() { Kind = "hearts are there twice", Detail = $"{left} s of endless hearts, not {most[Stock.Hearts]}" };
+    }
+
+    static Stock Sum(IEnumerable<Receipt> receipts) => Stock.Sum(receipts.Select(static receipt => receipt.Gain));
+
+    static Stock Sum(IEnumerable<(int Mark, Stock Change)> rounds) => Stock.Sum(rounds.Select(static round => round.Change));
+
+    int ValueOf(Stock stock) => stock[Stock.Gold] + hammerPrice * stock[Stock.Hammers];
+
+    int ValueOf(Belongings belongings) => belongings.Gold + hammerPrice * belongings.Boosters[Stock.Names[Stock.Hammers]];
+
+    sealed class Receipt(string id, Stock gain, DateTime utc, bool isPurchase)
+    {
+        public string Id => id;
+
+        public Stock Gain => gain;
+
+        public DateTime Utc => utc;
+
+        public bool IsPurchase => isPurchase;
+
+        /// <summary>A cloud copy has left the claim out, so that it can't be known everywhere.</summary>
+        public bool IsForgotten { get; set; }
+    }
+}
