@@ -52,7 +52,19 @@ if (args is ["install", var source, var folder])
     return ProgressCommand.Install(source, folder) ? 0 : 1;
 
 if (args is ["devices", .. var devicesArguments] && WeeksOptions.Read(devicesArguments) is { } devicesOptions)
-    return DevicesPlay.Run(devicesOptions) ? 0 : 1;
+    return (devicesOptions.Stories > 0 ? StoriesPlay.Run(devicesOptions) : DevicesPlay.Run(devicesOptions)) ? 0 : 1;
+
+if (args is ["story", var text])
+{
+    StoryPlay.Play(Story.Read(text)!, traces: true).ForEach(Console.WriteLine);
+    return 0;
+}
+
+if (args is ["play-stories"])
+{
+    StoryWorker.Run();
+    return 0;
+}
 
 if (args is ["device", .. var deviceArguments])
 {

@@ -41,6 +41,21 @@ sealed class Belongings
     /// <summary>The player's gold at the last backup.</summary>
     public int GoldInCloud;
 
+    public int Level;
+    public int Gold;
+
+    /// <summary>Travels with level and board. See <see cref="StoryLedger"/>.</summary>
+    public int PlayMarks;
+
+    /// <summary>How far the player is in each run of an event.</summary>
+    public Dictionary<string, int> Steps = [];
+
+    /// <summary>The steps of events that count as claimed.</summary>
+    public HashSet<string> Claims = [];
+
+    /// <summary>The end of the endless hearts in UTC ticks.</summary>
+    public long HeartsEnd;
+
     /// <summary>The cloud copy of a player who has bought something, or won something bought, also counts the boosters.</summary>
     public bool HasBought;
 
@@ -69,6 +84,10 @@ sealed class Belongings
             belongings.Purchases[(string)delivery["TransactionId"]!] = delivery["Rewards"]!.Where(static reward => $"{reward["Item"]}" == GoldItem).Sum(static reward => (int)reward["Amount"]!);
 
         var (season, drill) = (Section("season-pass"), Section("drill"));
+        (belongings.Level, belongings.Gold) = ((int)campaign!["Player"]!["CheckPointRealStage"]!, GoldOf(campaign));
+        belongings.PlayMarks = (int)campaign!["Player"]!["PlayOnUsedCount"]!;
+        belongings.HeartsEnd = (long?)Section("hearts")?.SelectToken("Data.Time.EndlessEndUtcTicks") ?? 0;
+        belongings.ReadSteps(season?["Data"] as JObject, drill?["Data"] as JObject, Section("rolling-offer")?["Player"] as JObject);
         if ((bool?)season?.SelectToken("Data.IsVip") == true)
             belongings.Paid["golden pass"] = (long)season.SelectToken("Data.EventEndUtcTicks")!;
 
@@ -93,6 +112,38 @@ sealed class Belongings
 
         JObject? Section(string owner) =>
             snapshot["Sections"]!.Single(section => (string?)section["OwnerId"] == owner)["PayloadJson"] is { Type: JTokenType.String } json ? JObject.Parse((string)json!) : null;
+    }
+
+    public override string ToString() =>
+        $"level {Level}, {Gold} gold, {string.Join(' ', Boosters.Values)}, {string.Join(' ', Paid.Keys.Order())}, {string.Join(' ', Steps.OrderBy(static run => run.Key).Select(static run => $"{run.Key}: {run.Value}"))}, {Name}";
+
+    /// <summary>A fresh account has no board yet.</summary>
+    static int GoldOf(JObject campaign)
+    {
+        var board = campaign["Boards"]!.SingleOrDefault(static board => (int)board["Key"]! == 1)?["Data"];
+        return (int)MathF.Ceiling((float?)board?["CurrentMoneyAmount"] ?? 0) + (int)((float?)board?["BorrowedMoneyFromUser"] ?? 0);
+    }
+
+    void ReadSteps(JObject? season, JObject? rush, JObject? rolling)
+    {
+        if ((string?)season?["EventStartTime"] is { Length: > 0 } start)
+        {
+            Steps[$"season {start}"] = (int)season["StepIndex"]!;
+            Claims.UnionWith(season["ClaimedNormalRewards"]!.Select(static step => $"season step {step}"));
+            Claims.UnionWith(season["ClaimedVipRewards"]!.Select(static step => $"golden season step {step}"));
+        }
+
+        if ((long?)rush?["CycleStartUtcTicks"] is > 0 and var cycle)
+        {
+            Steps[$"gold rush {cycle}"] = (int)rush["Progress"]!;
+            Claims.UnionWith(Enumerable.Range(0, 31).Where(step => ((int)rush["ClaimedMilestonesMask"]! & (1 << step)) != 0).Select(static step => $"gold rush step {step}"));
+        }
+
+        if ((long?)rolling?["RollingOfferLockedPeriodStartUtcTicks"] is > 0 and var period)
+        {
+            Steps[$"rolling offer {period}"] = (int)rolling["RollingOfferCurrentStep"]!;
+            Claims.UnionWith(Enumerable.Range(0, (int)rolling["RollingOfferCurrentStep"]!).Select(static step => $"rolling offer step {step}"));
+        }
     }
 
     /// <summary>What is missing after a sign-in, or there twice; empty if nothing is.</summary>

@@ -46,6 +46,8 @@ sealed record WeeksOptions
 
     public int Minutes { get; init; } = 12;
 
+    public int Stories { get; init; }
+
     public int LeadInDays { get; init; }
 
     public int AdPercent { get; init; } = 40;
@@ -83,6 +85,7 @@ sealed record WeeksOptions
         ("--games", > 0) => this with { Games = number },
         ("--parallel", > 0) => this with { Parallel = number },
         ("--after", > 0) => this with { LeadInDays = number },
+        ("--stories", > 0) => this with { Stories = number },
         ("--taps", > 0) => this with { Taps = number },
         ("--minutes", > 0) => this with { Minutes = number },
         ("--mishaps", > 0) => this with { Mishaps = number },

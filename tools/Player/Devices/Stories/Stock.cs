@@ -1,0 +1,38 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Player;
+
+/// <summary>Gold, the six boosters and the seconds of endless hearts, or a change of them.</summary>
+sealed class Stock(params int[] amounts)
+{
+    public const int Gold = 0;
+    public const int Hammers = 6;
+    public const int Hearts = 7;
+
+    /// <summary>The boosters have the names of the save.</summary>
+    public static readonly string[] Names = ["Gold", "UndoCount", "FreeMoveCount", "ReverseCount", "RentCount", "ShuffleCountBooster", "HammerCount", "Hearts"];
+
+    public static readonly Stock Empty = new(0, 0, 0, 0, 0, 0, 0, 0);
+
+    /// <summary>What the running game has.</summary>
+    public static Stock Current
+    {
+        get
+        {
+            var player = GlobalVariables.GameData.Player;
+            return new(
+                PlayedGame.Money, player.UndoCount, player.FreeMoveCount, player.ReverseCount, player.RentCount, player.ShuffleCountBooster, player.HammerCount,
+                (int)Math.Max(0, HeartController.Instance!.EndlessRemaining.TotalSeconds));
+        }
+    }
+
+    public int this[int item] => amounts[item];
+
+    public static Stock operator +(Stock left, Stock right) => new([.. Names.Select((_, item) => left[item] + right[item])]);
+
+    public static Stock operator -(Stock left, Stock right) => new([.. Names.Select((_, item) => left[item] - right[item])]);
+
+    public static Stock Sum(IEnumerable<Stock> stocks) => stocks.Aggregate(Empty, static (sum, stock) => sum + stock);
+
+    public override string ToString() => string.Join(' ', Names.Index().Where(item => amounts[item.Index] != 0).Select(item => $"{item.Item}:{amounts[item.Index]}"));
+}

@@ -1,0 +1,69 @@
+using System.Collections.Concurrent;
+
+namespace Player;
+
+/// <summary>Plays many random stories at the same time, and prints the shortest one for each kind of fault.</summary>
+sealed class StoriesPlay : IDisposable
+{
+    readonly ConcurrentBag<StoryWorker> workers;
+    readonly ParallelOptions parallel;
+
+    StoriesPlay(int processes)
+    {
+        parallel = new() { MaxDegreeOfParallelism = processes };
+        workers = [.. Enumerable.Range(0, processes).Select(static _ => new StoryWorker())];
+    }
+
+    /// <returns>True if no story has a fault.</returns>
+    public static bool Run(WeeksOptions options)
+    {
+        using var play = new StoriesPlay(options.Parallel);
+        var failed = new ConcurrentDictionary<string, (Story Story, StoryFault Fault)>();
+        var count = 0;
+        Parallel.ForEach(Enumerable.Range(options.Seed, options.Stories), play.parallel, seed =>
+        {
+            var story = Story.Random(seed);
+            var faults = play.Play(story);
+            Interlocked.Add(ref count, faults.Count > 0 ? 1 : 0);
+            foreach (var fault in faults)
+                failed.AddOrUpdate(fault.Kind, (story, fault), (_, known) => story.Steps.Length < known.Story.Steps.Length ? (story, fault) : known);
+        });
+        Parallel.ForEach(failed.Keys, play.parallel, kind => failed[kind] = play.Shorten(failed[kind].Story, failed[kind].Fault));
+        foreach (var (story, fault) in failed.Values.OrderBy(static failure => failure.Story.Steps.Length))
+            Console.WriteLine($"FAULT {fault}\n    {story}");
+
+        Console.WriteLine($"{options.Stories} stories, {count} with a fault");
+        return count == 0;
+    }
+
+    public void Dispose()
+    {
+        foreach (var worker in workers)
+            worker.Dispose();
+    }
+
+    List<StoryFault> Play(Story story)
+    {
+        var worker = workers.TryTake(out var free) ? free : new();
+        if (worker.Play(story) is { } faults)
+        {
+            workers.Add(worker);
+            return faults;
+        }
+
+        worker.Dispose();
+        return [new() { Kind = "the game breaks off", Detail = "see above" }];
+    }
+
+    /// <summary>Leaves out steps as long as the same thing goes wrong.</summary>
+    (Story Story, StoryFault Fault) Shorten(Story story, StoryFault fault)
+    {
+        foreach (var shorter in story.Shorter())
+        {
+            if (Play(shorter).Find(other => other.Kind == fault.Kind) is { } same)
+                return Shorten(shorter, same);
+        }
+
+        return (story, fault);
+    }
+}

@@ -1,0 +1,63 @@
+using System.Text.RegularExpressions;
+
+namespace Player;
+
+/// <summary>A few steps of one player on two devices. Its text can be read back: <c>45, 40: A BuysGold, B SignsIn</c>.</summary>
+/// <param name="Levels">The levels that the devices begin with.</param>
+sealed partial record Story(int[] Levels, StoryStep[] Steps)
+{
+    const int FewestSteps = 3;
+    const int MostSteps = 10;
+    const double BuyerChance = 0.75;
+
+    static readonly int[] levels = [40, 45, 50];
+
+    static readonly StoryAction[] payments = [StoryAction.BuysGold, StoryAction.BuysBundle, StoryAction.BuysPass, StoryAction.BuysRush, StoryAction.BuysGate];
+
+    /// <summary>The more often an action stands here, the more often it happens.</summary>
+    static readonly StoryAction[] actions =
+    [
+        .. payments, StoryAction.Wins, StoryAction.Wins, StoryAction.Claims, StoryAction.Claims, StoryAction.BuysHammers, StoryAction.UsesHammer,
+        StoryAction.PaysPlayOn, StoryAction.Collects, StoryAction.SignsIn, StoryAction.SignsIn, StoryAction.SignsIn, StoryAction.SignsIn, StoryAction.SignsOut,
+        StoryAction.LendsDevice, StoryAction.IsKilled, StoryAction.LosesAnswers, StoryAction.SetsCloudBack, StoryAction.Waits,
+    ];
+
+    /// <summary>Always the same story for one seed.</summary>
+    public static Story Random(int seed)
+    {
+        var random = new Random(seed);
+        var possible = random.NextDouble() < BuyerChance ? actions : [.. actions.Except(payments)];
+        var device = 0;
+        return new(
+            [levels[random.Next(levels.Length)], levels[random.Next(levels.Length)]],
+            [.. Enumerable.Range(0, random.Next(FewestSteps, MostSteps + 1)).Select(_ => new StoryStep(device = random.Next(3) == 0 ? 1 - device : device, possible[random.Next(possible.Length)]))]);
+    }
+
+    /// <summary>Null if the text is none.</summary>
+    public static Story? Read(string text)
+    {
+        if (Form().Match(text) is not { Success: true } match)
+            return null;
+
+        var steps = match.Groups["device"].Captures.Zip(match.Groups["action"].Captures, static (device, action) =>
+            (Device: device.Value[0] - 'A', IsKnown: Enum.TryParse<StoryAction>(action.Value, out var known), Action: known)).ToArray();
+        return Array.TrueForAll(steps, static step => step.IsKnown)
+            ? new([.. match.Groups["level"].Captures.Select(static level => int.Parse(level.Value))], [.. steps.Select(static step => new StoryStep(step.Device, step.Action))])
+            : null;
+    }
+
+    /// <summary>All stories with one step less, the last one first.</summary>
+    public IEnumerable<Story> Shorter() =>
+        Enumerable.Range(0, Steps.Length).Reverse().Select(left => this with { Steps = [.. Steps.Where((_, index) => index != left)] });
+
+    public override string ToString() => $"{string.Join(", ", Levels)}: {string.Join(", ", Steps.AsEnumerable())}";
+
+    [GeneratedRegex("""^(?<level>\d+), (?<level>\d+):( (?<device>[AB]) (?<action>\w+),?)+$""")]
+    private static partial Regex Form();
+}
+
+/// <param name="Device">0 or 1.</param>
+readonly record struct StoryStep(int Device, StoryAction Action)
+{
+    public override string ToString() => $"{(char)('A' + Device)} {Action}";
+}

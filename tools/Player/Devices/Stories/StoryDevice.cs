@@ -1,0 +1,251 @@
+using Newtonsoft.Json.Linq;
+using Quenmarsh.Collection;
+using Quenmarsh.RollingOffer;
+using Quenmarsh.SeasonPass;
+using Quenmarsh.Vellacor;
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.CloudSave;
+using Services;
+
+namespace Player;
+
+/// <summary>
+/// A device whose player does things without tapping through their pages, so that some thousand stories take minutes. One process runs only one
+/// device at a time: close it before another one opens.
+/// </summary>
+sealed class StoryDevice(string folder, string cloud)
+{
+    const float LongestWaitSeconds = 60;
+    const string WaitingPack =
+        """{"entries":[{"raceId":"LoginReward","runId":"day","transactionId":"NAME","itemNames":["pack_blue"],"packDeliveryIds":["NAME:pack:0"]}]}""";
+
+    static readonly PreparedSave setup = new PreparedSave { SkipsTutorial = false }
+        .Serve("CloudAccountsEnabled", true).Serve("CloudSaveEnabled", true).Serve("LiveOpsStagedUnlockSetup", """{ "enabled": false }""");
+
+    HeadlessGame? game;
+
+    public DateTime Utc => game!.Host.Utc;
+
+    public static bool IsSignedIn => CloudAccountSettings.HasLinkedAccount;
+
+    public static bool IsBackedUp => CloudBackupRuntime.State == CloudSaveState.Saved;
+
+    static bool IsHome => !CloudRestoreRuntime.IsBusy && SaveLoadController.IsGameDataReady && (GameStateManager.IsAtHome || PlayedGame.Level == 1)
+        && DrillOfferController.Instance is not { IsInitializing: true };
+
+    static SeasonPassSaveData Season => SeasonPassSaveManager.Instance!.Data;
+
+    /// <summary>Makes a data folder with a player who has reached this level, for copies of it.</summary>
+    public static void Prepare(string folder, int level, DateTime utc)
+    {
+        using var first = new HeadlessGame((setup with { Level = level, Gold = 0, SkipsTutorial = true }).ApplyTo(VellacorGame.Definition), new() { Folder = folder, Utc = utc }) { FrameLength = 0.1f };
+        first.AdvanceUntil(static () => IsHome, LongestWaitSeconds);
+        first.Advance(1);
+    }
+
+    public void Open(DateTime utc)
+    {
+        if (game is null)
+        {
+            game = new(setup.ApplyTo(VellacorGame.Definition), new() { Folder = folder, CloudFolder = cloud, Utc = utc }) { FrameLength = 0.1f };
+        }
+        else
+        {
+            game.Host.Utc = utc;
+            game.Restart();
+        }
+
+        GoHome();
+    }
+
+    public void Close()
+    {
+        game!.Runtime.Quit();
+        game.Host.FinishJobs();
+    }
+
+    public void Kill()
+    {
+        game!.Kill();
+        GoHome();
+    }
+
+    public void Advance(float seconds) => game!.Advance(seconds);
+
+    /// <summary>Opens what waits, until nothing more happens.</summary>
+    public void Settle()
+    {
+        const int QuietSteps = 6;
+        const float StepSeconds = 0.3f;
+        for (var (quiet, left) = (0, LongestWaitSeconds); quiet < QuietSteps && left > 0; left -= StepSeconds)
+        {
+            var isBusy = false;
+            if (TheCreated<CollectionPackOpeningCanvas>() is { Object.IsActive: true } pack)
+            {
+                isBusy = true;
+                if (pack.CanOpen)
+                    pack.OnClickOpenButton();
+                else if (pack.CanClaim)
+                    pack.OnClickClaimButton();
+            }
+
+            game!.Advance(StepSeconds);
+            quiet = isBusy || CloudRestoreRuntime.IsBusy ? 0 : quiet + 1;
+        }
+    }
+
+    public bool WaitForBackup() => game!.AdvanceUntil(static () => IsBackedUp, LongestWaitSeconds);
+
+    public Belongings Capture()
+    {
+        const int LongestPaymentSeconds = 15;
+        for (var second = 0; ; second++)
+        {
+            try
+            {
+                return Belongings.Read(JObject.Parse(new CloudBackupCapture(CloudBackupRuntime.Catalog).Capture(new("player", operationEpoch: 0), static _ => true).Write()));
+            }
+            catch (Exception error) when (second < LongestPaymentSeconds && error is InvalidDataException or InvalidOperationException or IOException)
+            {
+                game!.Advance(1);
+            }
+        }
+    }
+
+    /// <returns>What came of it.</returns>
+    public string SignIn(string name)
+    {
+        var known = Finish(ICloudAccounts.Current.ListAsync()).Accounts.FirstOrDefault(account => account.Name == name);
+        var proof = Finish(known is null ? ICloudAccounts.Current.CreateAsync(name, "") : ICloudAccounts.Current.ProveAsync(known.Id, ""));
+        ISignInSheet.Current = new ProvenAccount(proof.Token);
+        var accounts = CloudAccountService.Current!;
+        var result = Finish(accounts.RequiresSignIn || CloudAccountSettings.NeedsAttention
+            ? accounts.SignInAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None)
+            : accounts.LinkAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None));
+        GoHome();
+        return $"{result.Status} {result.ErrorCode}";
+    }
+
+    public void SignOut() => Finish(CloudAccountService.Current!.SignOutAsync(explicitConsent: true, CancellationToken.None));
+
+    /// <returns>The transaction; null if the store doesn't sell it now.</returns>
+    public string? Buy(IAPProductType product)
+    {
+        var known = Transactions();
+        IAPManager.Instance!.Buy(product, IAPLocation.Unknown);
+        if (Scenes.All<TestStoreSheet>(hidden: false).FirstOrDefault() is not { } sheet)
+            return null;
+
+        sheet.Choose(StoreResult.Paid);
+        game!.Advance(1);
+        IAPSuccessUI.Instance?.OnClickCloseButton();
+        game.Advance(0.5f);
+        return Transactions().Except(known).FirstOrDefault();
+
+        static string[] Transactions() => [.. (GlobalVariables.GameData.NativePurchases ?? []).Select(static record => record.TransactionId).OfType<string>()];
+    }
+
+    public static void StartSeason()
+    {
+        if (!Season.CanStartNewCycle || !SeasonPassOfferController.TryStartNewCycle())
+            return;
+
+        SeasonPassOfferController.MarkOffered();
+        SeasonPassOfferController.Accept();
+    }
+
+    public string? BuyPass()
+    {
+        StartSeason();
+        return Season is { IsVip: false, CurrentState: SeasonPassState.Started } ? Buy(IAPProductType.season_pass) : null;
+    }
+
+    public string? BuyRush() => DrillOfferController.Instance is { CanPurchaseCurrentTier: true } rush ? Buy(rush.GetCurrentTierProductType()) : null;
+
+    /// <summary>The paid step comes after the free ones, see <see cref="ClaimFreeSteps"/>.</summary>
+    public string? BuyGate() => RollingOfferManager.Instance is { CurrentStep: { IsFree: false } gate } offer && offer.IsAvailable() ? Buy(gate.ProductType) : null;
+
+    /// <param name="claimed">Called after each step with its name.</param>
+    public void ClaimFreeSteps(Action<string> claimed)
+    {
+        var offer = RollingOfferManager.Instance!;
+        while (offer.IsAvailable() && offer.CurrentStep is { IsFree: true } && offer.CurrentClaimIndex is var step && offer.ClaimCurrentStep(step))
+            claimed($"rolling offer step {step}");
+    }
+
+    /// <inheritdoc cref="ClaimFreeSteps"/>
+    public void ClaimAll(Action<string> claimed)
+    {
+        if (Season.CurrentState == SeasonPassState.Started && SeasonPassController.Instance!.RewardSet is { } rewards)
+        {
+            foreach (var due in SeasonPassClaimRequest.AllDue(Season, rewards))
+            {
+                if (SeasonPassClaimPersistence.TryClaimSteps(Season.CycleId, [due], out _))
+                    claimed($"{(due.IsPaidTrack ? "golden season" : "season")} step {due.StepIndex}");
+            }
+        }
+
+        for (var step = 0; DrillOfferController.Instance is { HasLoadedSaveData: true } rush && step < rush.Track.MilestoneCount; step++)
+        {
+            if (rush.TryClaimMilestoneForPopup(step, out _))
+                claimed($"gold rush step {step}");
+        }
+
+        ClaimFreeSteps(claimed);
+        game!.Advance(0.5f);
+    }
+
+    /// <param name="mark">Stays with the board on which this was played.</param>
+    public void Play(int mark, int levels, int gold)
+    {
+        var player = GlobalVariables.GameData.Player;
+        if (levels > 0)
+        {
+            StartSeason();
+            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+            for (var level = 0; level < levels; level++)
+            {
+                player.CheckPointRealStage++;
+                EventTypes.LEVEL_UP.Raise(new LevelUpEParams(player.CheckPointRealStage, player.CheckPointRealStage, isRealCheckPoint: true, attemptCount: 1));
+            }
+
+            if (Season.CurrentState == SeasonPassState.Started)
+                Season.StepIndex = Math.Min(Season.StepIndex + levels, SeasonPassController.Instance!.RewardSet!.Steps.Count);
+
+            SeasonPassSaveManager.Instance!.SaveData();
+            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+        }
+
+        MoneyManager.Instance!.ChangeMoneyAmount(gold);
+        player.PlayOnUsedCount |= mark;
+        SaveLoadController.Instance!.TrySaveGameData();
+        game!.Advance(1);
+    }
+
+    public static void Collect(string name)
+    {
+        CollectionManager.Instance!.UpdateSeasonFromCalendar();
+        var album = CollectionSaveManager.Instance!.CurrentData;
+        (album.IsOfferShown, album.IsTutorialShown) = (true, true);
+        album.ownedCardIDs = [.. album.ownedCardIDs.Union(CollectionManager.Instance.ActiveSeason!.allSets[name[^1] % 4].Cards.Take(3).Select(static card => card.id))];
+        CollectionSaveManager.Instance.SaveData();
+        GlobalVariables.GameData.UserName = name;
+        Preferences.SetText("LoginReward_PendingCollectionPacks", WaitingPack.Replace("NAME", name, StringComparison.Ordinal));
+        SaveLoadController.Instance!.SaveRewardData("Story");
+    }
+
+    void GoHome()
+    {
+        if (!game!.AdvanceUntil(static () => IsHome, LongestWaitSeconds))
+            throw new InvalidOperationException("The home page never comes.");
+    }
+
+    T Finish<T>(Task<T> call) => game!.AdvanceUntil(() => call.IsCompleted, LongestWaitSeconds) ? call.GetAwaiter().GetResult() : throw new InvalidOperationException("The cloud never answers.");
+
+    sealed class ProvenAccount(string token) : ISignInSheet
+    {
+        public void Begin(string requestId, Action<SignInReply> completed) => completed(new(requestId, SignInStatus.Success, token));
+
+        public void Cancel(string requestId) { }
+    }
+}

@@ -1,0 +1,330 @@
+using Quenmarsh.Vellacor.Endless;
+using Services;
+
+namespace Player;
+
+/// <summary>Plays a story, and says what was lost or paid twice.</summary>
+sealed class StoryPlay : IDisposable
+{
+    const string Account = "Anna";
+    const string OtherAccount = "Ben";
+    const int WonLevels = 3;
+    const int WonGold = 60;
+    const int PlayOnPrice = 250;
+    const int BoughtHammers = 3;
+
+    static readonly DateTime start = new(2026, 12, 8, 11, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>Data folders of players at some level, each made once in this process.</summary>
+    static readonly Dictionary<(int Device, int Level), string> prepared = [];
+
+    readonly DirectoryInfo root = Directory.CreateTempSubdirectory("vellacor-story");
+    readonly CloudFolder cloud;
+    readonly StoryDevice[] devices;
+    readonly List<StoryFault> faults = [];
+    readonly bool traces;
+
+    /// <summary>The player whose progress is on each device: a guest, or the account's owner.</summary>
+    readonly StoryLedger?[] ledgers = new StoryLedger?[2];
+
+    /// <summary>What the account had on a device when somebody else signed in there.</summary>
+    readonly Belongings?[] archives = new Belongings?[2];
+
+    readonly StoryLedger other = new(hammerPrice: 0);
+    StoryLedger? account;
+    DateTime utc = start;
+    int current = -1;
+
+    /// <summary>The first ones tell the progress that each device began with.</summary>
+    int marks = 2;
+
+    StoryPlay(Story story, bool traces)
+    {
+        this.traces = traces;
+        cloud = new(Path.Combine(root.FullName, "cloud"));
+        devices = [.. story.Levels.Select((level, device) => new StoryDevice(CopyPrepared(device, level), cloud.Path))];
+        Log.Written += OnLogged;
+    }
+
+    StoryDevice Device => devices[current];
+
+    StoryLedger Ledger => ledgers[current]!;
+
+    public static List<StoryFault> Play(Story story, bool traces = false)
+    {
+        using var play = new StoryPlay(story, traces);
+        try
+        {
+            foreach (var step in story.Steps.TakeWhile(_ => play.faults.Count == 0))
+                play.Do(step);
+
+            if (play.faults.Count == 0)
+                play.Finish();
+        }
+        catch (InvalidOperationException error)
+        {
+            play.Fail("the game stops", error.Message);
+        }
+
+        return play.faults;
+    }
+
+    public void Dispose()
+    {
+        if (current >= 0)
+            Device.Close();
+
+        Log.Written -= OnLogged;
+        root.Delete(recursive: true);
+    }
+
+    string CopyPrepared(int device, int level)
+    {
+        if (!prepared.TryGetValue((device, level), out var source))
+        {
+            source = Directory.CreateTempSubdirectory("vellacor-story-start").FullName;
+            StoryDevice.Prepare(source, level, start.AddHours(-device - 1));
+            prepared[(device, level)] = source;
+        }
+
+        var copy = Path.Combine(root.FullName, $"{device}");
+        CopyFolder(source, copy);
+        return copy;
+    }
+
+    static void CopyFolder(string source, string target)
+    {
+        Directory.CreateDirectory(target);
+        foreach (var file in Directory.GetFiles(source))
+            File.Copy(file, Path.Combine(target, Path.GetFileName(file)), overwrite: true);
+
+        foreach (var folder in Directory.GetDirectories(source))
+            CopyFolder(folder, Path.Combine(target, Path.GetFileName(folder)));
+    }
+
+    void Do(StoryStep step)
+    {
+        TakeDevice(step.Device);
+        switch (step.Action)
+        {
+            case StoryAction.BuysGold:
+                Buy(() => Device.Buy(IAPProductType.coinpack_scaled3));
+                break;
+            case StoryAction.BuysBundle:
+                Buy(() => Device.Buy(IAPProductType.retention_offer_salmons));
+                break;
+            case StoryAction.BuysPass:
+                Buy(Device.BuyPass);
+                break;
+            case StoryAction.BuysRush:
+                Buy(Device.BuyRush);
+                break;
+            case StoryAction.BuysGate:
+                Claim(Device.ClaimFreeSteps);
+                Buy(Device.BuyGate);
+                break;
+            case StoryAction.Wins:
+                Play(WonLevels, WonGold);
+                break;
+            case StoryAction.PaysPlayOn when Stock.Current[Stock.Gold] >= PlayOnPrice:
+                Play(levels: 0, -PlayOnPrice);
+                break;
+            case StoryAction.UsesHammer when Stock.Current[Stock.Hammers] > 0:
+                GlobalVariables.GameData.Player.HammerCount--;
+                ledgers[current]!.Play(1 << marks, new(0, 0, 0, 0, 0, 0, -1, 0));
+                Play(levels: 0, gold: 0);
+                break;
+            case StoryAction.BuysHammers when HammerBoosterController.Instance!.CostOf(BoughtHammers) <= Stock.Current[Stock.Gold]:
+                HammerBoosterController.Instance.ObtainBooster(BoughtHammers, BoosterPurchasedSubTypes.BUYWITHMONEY);
+                Device.Advance(1);
+                break;
+            case StoryAction.Claims:
+                Claim(Device.ClaimAll);
+                break;
+            case StoryAction.Collects:
+                StoryDevice.Collect($"Bea {marks}{current}");
+                break;
+            case StoryAction.SignsIn:
+                SignIn();
+                break;
+            case StoryAction.SignsOut when StoryDevice.IsSignedIn:
+                Device.SignOut();
+                break;
+            case StoryAction.LendsDevice when ledgers[current] == account:
+                LendDevice();
+                break;
+            case StoryAction.IsKilled:
+                Device.Kill();
+                break;
+            case StoryAction.LosesAnswers:
+                CloudFaults.Current.Behavior = CloudBehavior.LosesAnswers;
+                break;
+            case StoryAction.SetsCloudBack:
+                break;
+            case StoryAction.Waits:
+                Device.Close();
+                utc = Device.Utc.AddHours(5);
+                Device.Open(utc);
+                break;
+        }
+
+        Trace($"{step}: {Stock.Current}");
+    }
+
+    void TakeDevice(int device)
+    {
+        if (device == current)
+            return;
+
+        if (current >= 0)
+        {
+            Device.Close();
+            utc = Device.Utc;
+        }
+
+        current = device;
+        Device.Open(utc.AddSeconds(10));
+        if (ledgers[device] is not null)
+            return;
+
+        ledgers[device] = new(HammerBoosterController.Instance!.CostOf(1)!.Value);
+        Device.Play(1 << device, levels: 0, gold: 0);
+        ledgers[device]!.Play(1 << device, Stock.Current);
+    }
+
+    void Buy(Func<string?> buy)
+    {
+        var before = Stock.Current;
+        if (buy() is { } transaction)
+            Ledger.Buy(transaction, Stock.Current - before, Device.Utc);
+    }
+
+    void Claim(Action<Action<string>> claim)
+    {
+        var before = Stock.Current;
+        claim(step =>
+        {
+            var now = Stock.Current;
+            Ledger.Claim(step, now - before, Device.Utc);
+            before = now;
+        });
+    }
+
+    void Play(int levels, int gold)
+    {
+        var before = Stock.Current;
+        var mark = 1 << marks++;
+        Device.Play(mark, levels, gold);
+        Ledger.Play(mark, Stock.Current - before);
+    }
+
+    void SignIn()
+    {
+        CloudFaults.Current.Behavior = CloudBehavior.Normal;
+        if (StoryDevice.IsSignedIn)
+            Device.SignOut();
+
+        Device.Settle();
+        var before = Device.Capture();
+        var saved = cloud.ReadAccounts().TryGetValue(Account, out var user) ? cloud.ReadProgress().GetValueOrDefault(user)?.Belongings : null;
+        var result = Device.SignIn(Account);
+        if (!StoryDevice.IsSignedIn)
+        {
+            Fail("signing in isn't possible", result);
+            return;
+        }
+
+        if (!Device.WaitForBackup())
+            Fail("the backup is refused", $"{Quenmarsh.Vellacor.Endless.CloudSave.CloudBackupRuntime.State}, {GameStateManager.Instance!.GetCurrentGameState()}, {SaveLoadController.Instance!.HasScheduledSave} {CloudAccountService.Current!.IsBusy} {GiftBox.Common.GiveRewardPopup.IsShowing} {Quenmarsh.RollingOffer.RollingOfferManager.BlocksCloudCapture}");
+
+        Device.Settle();
+        var now = Device.Capture();
+        var isGuest = Ledger != account && Ledger != other;
+        var goesOn = Ledger == account || (isGuest && (now.PlayMarks & (1 << current)) != 0);
+        if (account is null)
+            account = Ledger;
+        else if (isGuest)
+            account.TakeOver(Ledger, goesOn ? null : before);
+
+        var own = goesOn ? before : Ledger == other ? archives[current] : null;
+        ledgers[current] = account;
+        Check(now, own, saved, isGuest ? before : null);
+    }
+
+    void Check(Belongings now, Belongings? own, Belongings? saved, Belongings? guest)
+    {
+        Belongings[] known = [.. new[] { own, saved, guest }.OfType<Belongings>()];
+        faults.AddRange(account!.FindFaults(now, known, Device.Utc));
+        if (now.Level != known.Max(static one => one.Level))
+            Fail("the highest level doesn't go on", $"{now.Level}, not {known.Max(static one => one.Level)}");
+
+        foreach (var (run, step) in new[] { own, saved }.OfType<Belongings>().SelectMany(static one => one.Steps))
+        {
+            if (now.Steps.GetValueOrDefault(run) < step)
+                Fail("steps of an event are gone", $"{run} is at {now.Steps.GetValueOrDefault(run)}, not {step}");
+        }
+
+        foreach (var paid in known.SelectMany(static one => one.Paid).Where(paid => paid.Value > Device.Utc.Ticks && !now.Paid.ContainsKey(paid.Key)))
+            Fail("something bought for a time is gone", paid.Key);
+
+        if (own is null)
+            return;
+
+        if (own.Cards.Except(now.Cards).Any() || now.Stars < own.Stars)
+            Fail("cards are gone", $"{now.Cards.Count} cards and {now.Stars} stars, not {own.Cards.Count} and {own.Stars}");
+
+        if (now.Name != own.Name)
+            Fail("the name has changed", $"{now.Name}, not {own.Name}");
+
+        if (own.WaitingPacks.Except(now.WaitingPacks).Except(now.OpenedPacks).ToList() is { Count: > 0 } packs)
+            Fail("waiting packs are gone", string.Join(' ', packs));
+    }
+
+    void LendDevice()
+    {
+        if (StoryDevice.IsSignedIn)
+            Device.SignOut();
+
+        Device.Settle();
+        archives[current] = Device.Capture();
+        Device.SignIn(OtherAccount);
+        Device.SignOut();
+        ledgers[current] = other;
+    }
+
+    /// <summary>After the last sign-in, all that is due is claimed, and another sign-in changes nothing.</summary>
+    void Finish()
+    {
+        SignIn();
+        if (faults.Count > 0)
+            return;
+
+        Claim(Device.ClaimAll);
+        Device.Settle();
+        var claimed = Device.Capture();
+        Check(claimed, claimed, null, null);
+        if (faults.Count > 0)
+            return;
+
+        SignIn();
+        var now = Device.Capture();
+        if ($"{now}" != $"{claimed}")
+            Fail("a second sign-in changes something", $"{claimed} became {now}");
+    }
+
+    void Fail(string kind, string detail) => faults.Add(new() { Kind = kind, Detail = detail });
+
+    void Trace(string text)
+    {
+        if (traces)
+            Console.WriteLine($"    {text}");
+    }
+
+    void OnLogged(LogLine line)
+    {
+        if (line.Level == LogLevel.Error)
+            Fail("an error is logged", line.Text);
+        else if (line.Level == LogLevel.Warning)
+            Trace($"warning: {line.Text}");
+    }
+}
