@@ -59,7 +59,12 @@ sealed class Belongings
     /// <summary>The cloud copy of a player who has bought something, or won something bought, also counts the boosters.</summary>
     public bool HasBought;
 
-    public static Belongings Read(JObject snapshot)
+    /// <param name="snapshot">As the cloud stores it.</param>
+    public static Belongings Read(JObject snapshot) =>
+        Read(snapshot["Sections"]!.ToDictionary(static section => (string)section["OwnerId"]!, static section => (string?)section["PayloadJson"]));
+
+    /// <param name="sections">The texts of a snapshot by their owners.</param>
+    public static Belongings Read(Dictionary<string, string?> sections)
     {
         const string PackStore = "_PendingCollectionPacks";
         var belongings = new Belongings();
@@ -96,7 +101,7 @@ sealed class Belongings
             belongings.Paid["gold rush"] = (long)drill.SelectToken("Data.CycleEndUtcTicks")!;
 
         belongings.WaitingPacks.AddRange(Section("rolling-offer")?.SelectTokens("Player.RollingOfferPendingPacks[*].DeliveryId").Select(static pack => (string)pack!) ?? []);
-        foreach (var value in snapshot["Sections"]!.SelectMany(section => Section((string)section["OwnerId"]!)?["Values"]?.ToArray() ?? []).Where(static value => (int)value["State"]! == 2))
+        foreach (var value in sections.Keys.SelectMany(owner => Section(owner)?["Values"]?.ToArray() ?? []).Where(static value => (int)value["State"]! == 2))
         {
             var key = (string)value["Key"]!;
             if (key.EndsWith(PackStore, StringComparison.Ordinal))
@@ -110,8 +115,7 @@ sealed class Belongings
 
         return belongings;
 
-        JObject? Section(string owner) =>
-            snapshot["Sections"]!.Single(section => (string?)section["OwnerId"] == owner)["PayloadJson"] is { Type: JTokenType.String } json ? JObject.Parse((string)json!) : null;
+        JObject? Section(string owner) => sections[owner] is { } json ? JObject.Parse(json) : null;
     }
 
     public override string ToString() =>

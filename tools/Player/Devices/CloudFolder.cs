@@ -19,6 +19,17 @@ sealed class CloudFolder(string path)
     public Dictionary<string, Progress> ReadProgress() =>
         Read("SELECT document, value FROM fields WHERE name = 'bytes'", static row => (row.GetString(0).Split('/')[1], Decode((byte[])row.GetValue(1))));
 
+    /// <summary>The files of the folder, for <see cref="SetBack"/>.</summary>
+    public Dictionary<string, byte[]> Copy() => Directory.Exists(path) ? Directory.GetFiles(path).ToDictionary(static file => file, File.ReadAllBytes) : [];
+
+    public void SetBack(Dictionary<string, byte[]> copy)
+    {
+        Lose();
+        Directory.CreateDirectory(path);
+        foreach (var (file, content) in copy)
+            File.WriteAllBytes(file, content);
+    }
+
     public void Lose()
     {
         if (Directory.Exists(path))

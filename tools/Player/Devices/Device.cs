@@ -71,7 +71,7 @@ sealed class Device
             try
             {
                 var snapshot = new CloudBackupCapture(CloudBackupRuntime.Catalog).Capture(new("player", operationEpoch: 0), static _ => true);
-                return (ContentOf(snapshot), Belongings.Read(JObject.Parse(snapshot.Write())));
+                return (ContentOf(snapshot), Belongings.Read(snapshot.Sections!.ToDictionary(static section => section.OwnerId!, static section => section.PayloadJson)));
             }
             catch (Exception error) when (error is InvalidDataException or InvalidOperationException or IOException)
             {

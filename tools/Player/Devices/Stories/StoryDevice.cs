@@ -1,4 +1,3 @@
-using Newtonsoft.Json.Linq;
 using Quenmarsh.Collection;
 using Quenmarsh.RollingOffer;
 using Quenmarsh.SeasonPass;
@@ -28,7 +27,8 @@ sealed class StoryDevice(string folder, string cloud)
 
     public static bool IsSignedIn => CloudAccountSettings.HasLinkedAccount;
 
-    public static bool IsBackedUp => CloudBackupRuntime.State == CloudSaveState.Saved;
+    /// <summary>The last backup; null if nobody is signed in, or there was none.</summary>
+    public static DateTime? BackupUtc => CloudBackupRuntime.LastSavedAtUtc;
 
     static bool IsHome => !CloudRestoreRuntime.IsBusy && SaveLoadController.IsGameDataReady && (GameStateManager.IsAtHome || PlayedGame.Level == 1)
         && DrillOfferController.Instance is not { IsInitializing: true };
@@ -94,7 +94,7 @@ sealed class StoryDevice(string folder, string cloud)
         }
     }
 
-    public bool WaitForBackup() => game!.AdvanceUntil(static () => IsBackedUp, LongestWaitSeconds);
+    public bool WaitForBackup() => game!.AdvanceUntil(static () => CloudBackupRuntime.State == CloudSaveState.Saved, LongestWaitSeconds);
 
     public Belongings Capture()
     {
@@ -103,7 +103,8 @@ sealed class StoryDevice(string folder, string cloud)
         {
             try
             {
-                return Belongings.Read(JObject.Parse(new CloudBackupCapture(CloudBackupRuntime.Catalog).Capture(new("player", operationEpoch: 0), static _ => true).Write()));
+                var snapshot = new CloudBackupCapture(CloudBackupRuntime.Catalog).Capture(new("player", operationEpoch: 0), static _ => true);
+                return Belongings.Read(snapshot.Sections!.ToDictionary(static section => section.OwnerId!, static section => section.PayloadJson));
             }
             catch (Exception error) when (second < LongestPaymentSeconds && error is InvalidDataException or InvalidOperationException or IOException)
             {

@@ -12,26 +12,25 @@ sealed class StoryLedger(int hammerPrice)
     readonly List<Receipt> receipts = [];
     readonly List<(int Mark, Stock Change)> rounds = [];
 
-    /// <summary>What a guest had bought and spent before another progress took the place of that guest's.</summary>
+    /// <summary>What guests had bought and spent before the account's progress took the place of theirs.</summary>
     int spentByGuests;
 
-    public void Buy(string transaction, Stock gain, DateTime utc) => receipts.Add(new(transaction, gain, utc, IsPurchase: true));
+    public void Buy(string transaction, Stock gain, DateTime utc) => receipts.Add(new(transaction, gain, utc, isPurchase: true));
 
-    /// <summary>A step that was claimed on both devices counts once.</summary>
+    /// <summary>What was claimed on both devices counts once, unless this one couldn't know that it was claimed.</summary>
     public void Claim(string step, Stock gain, DateTime utc)
     {
-        if (!receipts.Exists(known => known.Id == step))
-            receipts.Add(new(step, gain, utc, IsPurchase: false));
+        if (receipts.FindAll(known => known.Id == step).TrueForAll(static known => known.IsForgotten))
+            receipts.Add(new(step, gain, utc, isPurchase: false));
     }
 
     public void Play(int mark, Stock change) => rounds.Add((mark, change));
 
     /// <summary>Adds what a guest has done before signing in.</summary>
-    /// <param name="left">What the guest still had, if the progress of the account goes on instead; null if the guest's does.</param>
+    /// <param name="left">What the guest still had, if the account's progress goes on instead; null if the guest's does.</param>
     public void TakeOver(StoryLedger guest, Belongings? left)
     {
         receipts.AddRange(guest.receipts.FindAll(receipt => receipt.IsPurchase || (left is null && !receipts.Exists(known => known.Id == receipt.Id))));
-
         if (left is null)
             rounds.AddRange(guest.rounds);
         else
@@ -39,29 +38,37 @@ sealed class StoryLedger(int hammerPrice)
     }
 
     /// <param name="now">What the player has after the sign-in.</param>
-    /// <param name="known">All progress that the sign-in could know of.</param>
-    public IEnumerable<StoryFault> FindFaults(Belongings now, Belongings[] known, DateTime utc)
+    /// <param name="own">The account's progress on this device; null without one.</param>
+    /// <param name="saved">Its cloud copy; null without one.</param>
+    /// <param name="guest">The progress of a guest that has given way; null without one.</param>
+    /// <param name="savedAt">The last backup of this device. What the cloud copies leave out of it was in their gold.</param>
+    public IEnumerable<StoryFault> FindFaults(Belongings now, Belongings? own, Belongings? saved, Belongings? guest, DateTime? savedAt, DateTime utc)
     {
-        List<Receipt> required = receipts.FindAll(receipt => receipt.IsPurchase ? Array.Exists(known, one => one.Purchases.ContainsKey(receipt.Id)) : now.Claims.Contains(receipt.Id));
-        var played = Stock.Sum(rounds.Where(round => (now.PlayMarks & round.Mark) != 0).Select(static round => round.Change));
-        var undone = Stock.Sum(rounds.Where(round => (now.PlayMarks & round.Mark) == 0 && ValueOf(round.Change) > 0).Select(static round => round.Change));
-        var received = Stock.Sum(required.Select(static receipt => receipt.Gain));
-        var due = received + played;
-        var value = ValueOf(now);
-        if (value < ValueOf(due) - spentByGuests)
-            yield return new() { Kind = "gold that was bought or claimed is gone", Detail = $"{value} with the hammers, not {ValueOf(due) - spentByGuests}" };
+        var purchases = new[] { own, saved, guest }.OfType<Belongings>().SelectMany(static one => one.Purchases.Keys).ToHashSet();
+        var counted = receipts.FindAll(receipt => (receipt.IsPurchase ? purchases : now.Claims).Contains(receipt.Id));
+        var unlisted = receipts.FindAll(receipt => !receipt.IsPurchase && own?.Claims.Contains(receipt.Id) != true && saved?.Claims.Contains(receipt.Id) != true);
+        var required = counted.FindAll(receipt => receipt.IsPurchase || saved?.Claims.Contains(receipt.Id) != false || receipt.Utc > savedAt);
+        unlisted.ForEach(static receipt => receipt.IsForgotten = true);
 
-        if (value > ValueOf(due) + ValueOf(undone))
-            yield return new() { Kind = "gold is there twice", Detail = $"{value} with the hammers, not {ValueOf(due) + ValueOf(undone)}" };
+        var played = Sum(rounds.Where(round => (now.PlayMarks & round.Mark) != 0));
+        var undone = Sum(rounds.Where(round => (now.PlayMarks & round.Mark) == 0 && ValueOf(round.Change) > 0));
+        var least = Sum(required);
+        var most = Sum(counted.Union(unlisted)) + played + undone;
+        var (value, due) = (ValueOf(now), ValueOf(least + played) - spentByGuests);
+        if (value < due)
+            yield return new() { Kind = "gold that was bought or claimed is gone", Detail = $"{value} with the hammers, not {due}" };
 
-        for (var item = 1; item < Stock.Hammers; item++)
+        if (value > ValueOf(most))
+            yield return new() { Kind = "gold is there twice", Detail = $"{value} with the hammers, not {ValueOf(most)}" };
+
+        for (var item = Stock.Gold + 1; item < Stock.Hammers; item++)
         {
             var count = now.Boosters[Stock.Names[item]];
-            if (count < received[item] && spentByGuests == 0)
-                yield return new() { Kind = "boosters are gone", Detail = $"{count} {Stock.Names[item]}, not {received[item]}" };
+            if (count < least[item] && spentByGuests == 0)
+                yield return new() { Kind = "boosters are gone", Detail = $"{count} {Stock.Names[item]}, not {least[item]}" };
 
-            if (count > due[item] + undone[item])
-                yield return new() { Kind = "boosters are there twice", Detail = $"{count} {Stock.Names[item]}, not {due[item]}" };
+            if (count > most[item])
+                yield return new() { Kind = "boosters are there twice", Detail = $"{count} {Stock.Names[item]}, not {most[item]}" };
         }
 
         var left = Math.Max(0, now.HeartsEnd - utc.Ticks) / TimeSpan.TicksPerSecond;
@@ -69,13 +76,29 @@ sealed class StoryLedger(int hammerPrice)
         if (left < bought - HeartTolerance)
             yield return new() { Kind = "hearts are gone", Detail = $"{left} s of endless hearts, not {bought:0}" };
 
-        if (left > due[Stock.Hearts] + HeartTolerance)
-            yield return new() { Kind = "hearts are there twice", Detail = $"{left} s of endless hearts, not {due[Stock.Hearts]}" };
+        if (left > most[Stock.Hearts] + HeartTolerance)
+            yield return new() { Kind = "hearts are there twice", Detail = $"{left} s of endless hearts, not {most[Stock.Hearts]}" };
     }
+
+    static Stock Sum(IEnumerable<Receipt> receipts) => Stock.Sum(receipts.Select(static receipt => receipt.Gain));
+
+    static Stock Sum(IEnumerable<(int Mark, Stock Change)> rounds) => Stock.Sum(rounds.Select(static round => round.Change));
 
     int ValueOf(Stock stock) => stock[Stock.Gold] + hammerPrice * stock[Stock.Hammers];
 
     int ValueOf(Belongings belongings) => belongings.Gold + hammerPrice * belongings.Boosters[Stock.Names[Stock.Hammers]];
 
-    sealed record Receipt(string Id, Stock Gain, DateTime Utc, bool IsPurchase);
+    sealed class Receipt(string id, Stock gain, DateTime utc, bool isPurchase)
+    {
+        public string Id => id;
+
+        public Stock Gain => gain;
+
+        public DateTime Utc => utc;
+
+        public bool IsPurchase => isPurchase;
+
+        /// <summary>A cloud copy has left the claim out, so that it can't be known everywhere.</summary>
+        public bool IsForgotten { get; set; }
+    }
 }

@@ -30,6 +30,12 @@ sealed class StoryPlay : IDisposable
     /// <summary>What the account had on a device when somebody else signed in there.</summary>
     readonly Belongings?[] archives = new Belongings?[2];
 
+    /// <summary>When each device has made its last backup.</summary>
+    readonly DateTime?[] backups = new DateTime?[2];
+
+    /// <summary>The cloud's files after each change.</summary>
+    readonly List<Dictionary<string, byte[]>> copies = [];
+
     readonly StoryLedger other = new(hammerPrice: 0);
     StoryLedger? account;
     DateTime utc = start;
@@ -59,7 +65,7 @@ sealed class StoryPlay : IDisposable
                 play.Do(step);
 
             if (play.faults.Count == 0)
-                play.Finish();
+                play.Finish(isSignedIn: story.Steps.LastOrDefault().Action == StoryAction.SignsIn);
         }
         catch (InvalidOperationException error)
         {
@@ -159,7 +165,11 @@ sealed class StoryPlay : IDisposable
             case StoryAction.LosesAnswers:
                 CloudFaults.Current.Behavior = CloudBehavior.LosesAnswers;
                 break;
-            case StoryAction.SetsCloudBack:
+            case StoryAction.SetsCloudBack when copies.Count > 1:
+                Device.Close();
+                copies.RemoveAt(copies.Count - 1);
+                cloud.SetBack(copies[^1]);
+                Device.Open(Device.Utc);
                 break;
             case StoryAction.Waits:
                 Device.Close();
@@ -168,7 +178,16 @@ sealed class StoryPlay : IDisposable
                 break;
         }
 
+        NoteBackup();
         Trace($"{step}: {Stock.Current}");
+    }
+
+    void NoteBackup()
+    {
+        backups[current] = StoryDevice.BackupUtc ?? backups[current];
+        var copy = cloud.Copy();
+        if (copies.Count == 0 || copy.Any(file => !copies[^1].GetValueOrDefault(file.Key, []).AsSpan().SequenceEqual(file.Value)))
+            copies.Add(copy);
     }
 
     void TakeDevice(int device)
@@ -221,6 +240,7 @@ sealed class StoryPlay : IDisposable
     void SignIn()
     {
         CloudFaults.Current.Behavior = CloudBehavior.Normal;
+        NoteBackup();
         if (StoryDevice.IsSignedIn)
             Device.SignOut();
 
@@ -248,13 +268,13 @@ sealed class StoryPlay : IDisposable
 
         var own = goesOn ? before : Ledger == other ? archives[current] : null;
         ledgers[current] = account;
-        Check(now, own, saved, isGuest ? before : null);
+        Check(now, own, saved, isGuest && !goesOn ? before : null);
     }
 
     void Check(Belongings now, Belongings? own, Belongings? saved, Belongings? guest)
     {
         Belongings[] known = [.. new[] { own, saved, guest }.OfType<Belongings>()];
-        faults.AddRange(account!.FindFaults(now, known, Device.Utc));
+        faults.AddRange(account!.FindFaults(now, own, saved, guest, backups[current], Device.Utc));
         if (now.Level != known.Max(static one => one.Level))
             Fail("the highest level doesn't go on", $"{now.Level}, not {known.Max(static one => one.Level)}");
 
@@ -292,10 +312,16 @@ sealed class StoryPlay : IDisposable
         ledgers[current] = other;
     }
 
-    /// <summary>After the last sign-in, all that is due is claimed, and another sign-in changes nothing.</summary>
-    void Finish()
+    /// <summary>Signs in on the device that was used last, and on the other one. There, all that is due is claimed, and another sign-in changes nothing.</summary>
+    void Finish(bool isSignedIn)
     {
-        SignIn();
+        if (!isSignedIn)
+            SignIn();
+
+        TakeDevice(1 - current);
+        if (faults.Count == 0)
+            SignIn();
+
         if (faults.Count > 0)
             return;
 
