@@ -52,13 +52,17 @@ if (args is ["install", var source, var folder])
     return ProgressCommand.Install(source, folder) ? 0 : 1;
 
 if (args is ["devices", .. var devicesArguments] && WeeksOptions.Read(devicesArguments) is { } devicesOptions)
-    return (devicesOptions.Stories > 0 ? StoriesPlay.Run(devicesOptions) : DevicesPlay.Run(devicesOptions)) ? 0 : 1;
-
-if (args is ["story", var text])
 {
-    StoryPlay.Play(Story.Read(text)!, traces: true).ForEach(Console.WriteLine);
-    return 0;
+    // A device has a process of its own, and most of the time only one of them plays.
+    var stories = Task.Run(() => StoriesPlay.Run(devicesOptions));
+    return DevicesPlay.Run(devicesOptions) & stories.Result ? 0 : 1;
 }
+
+if (args is ["story", var text] && Story.Read(text) is { } story)
+    return StoriesPlay.Print(story) == 0 ? 0 : 1;
+
+if (args is ["stories", .. var storiesArguments] && WeeksOptions.Read(storiesArguments) is { } storiesOptions)
+    return StoriesPlay.Run(storiesOptions) ? 0 : 1;
 
 if (args is ["play-stories"])
 {

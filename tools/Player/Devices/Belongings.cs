@@ -38,9 +38,6 @@ sealed class Belongings
     /// <summary>Spent on boosters that the cloud doesn't know of.</summary>
     public int BoosterGold;
 
-    /// <summary>The player's gold at the last backup.</summary>
-    public int GoldInCloud;
-
     public int Level;
     public int Gold;
 
@@ -107,10 +104,7 @@ sealed class Belongings
             if (key.EndsWith(PackStore, StringComparison.Ordinal))
                 belongings.WaitingPacks.AddRange(JObject.Parse((string)value["Text"]!).SelectTokens("entries[*].packDeliveryIds[*]").Select(static pack => (string)pack!));
             else if (key == "CloudSave_BoosterGold")
-            {
-                var spending = JObject.Parse((string)value["Text"]!);
-                (belongings.BoosterGold, belongings.GoldInCloud) = ((int)spending["Gold"]!, (int?)spending["Balance"] ?? int.MaxValue);
-            }
+                belongings.BoosterGold = (int)JObject.Parse((string)value["Text"]!)["Gold"]!;
         }
 
         return belongings;

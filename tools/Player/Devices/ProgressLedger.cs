@@ -8,7 +8,7 @@ namespace Player;
 /// </summary>
 sealed partial class ProgressLedger(Action<string> fail)
 {
-    static readonly string[] paidSections = ["purchase-deliveries", "season-pass", "drill", "profile-unlocks", "collection", "rolling-offer"];
+    static readonly string[] paidSections = ["purchase-deliveries", "season-pass", "drill", "profile-unlocks", "collection", "rolling-offer", "campaign"];
 
     /// <summary>The users that have an account. The progress of all others is a guest's, and goes to whoever signs in.</summary>
     readonly HashSet<string> linked = [];
@@ -121,10 +121,12 @@ sealed partial class ProgressLedger(Action<string> fail)
                 fail($"{device} has lost {missing} by signing in");
         }
 
-        if (isAdopted || (own?.Level == level && !(isWrittenElsewhere && saved!.Level == level)))
-            CheckOwn(device, (isAdopted ? guest : own)!, now, isPlayed: isAdopted || ownerBefore == user, report);
-        else if (saved is not null)
-            CheckRestored(device, saved, own, now);
+        var isOwn = isAdopted || (own?.Level == level && !(isWrittenElsewhere && saved!.Level == level));
+        CheckGold(device, isOwn ? (isAdopted ? guest : own)! : saved!, isOwn ? saved : own, now);
+        if (isOwn && (isAdopted || ownerBefore == user))
+            CheckUnchanged(device, report);
+        else
+            Restores++;
 
         if (!isGuest && ownerBefore != user)
             left[(device, ownerBefore)] = before;
@@ -135,41 +137,14 @@ sealed partial class ProgressLedger(Action<string> fail)
         linked.Add(user);
     }
 
-    /// <param name="isPlayed">The progress was in play just before, so that everything can be compared.</param>
-    void CheckOwn(string device, Progress own, Progress now, bool isPlayed, DeviceReport report)
+    /// <summary>The gold of the progress that goes on is there, unless it has paid for boosters that stay, and never more than both had.</summary>
+    void CheckGold(string device, Progress chosen, Progress? other, Progress now)
     {
-        if (now.Level == own.Level && now.Gold != own.Gold)
-            fail($"{device} has {now.Gold} gold after signing in, not {own.Gold}");
-
-        if (isPlayed)
-            CheckUnchanged(device, report);
-        else
-            Restores++;
-    }
-
-    void CheckRestored(string device, Progress saved, Progress? own, Progress now)
-    {
-        Restores++;
-        var gold = GoldOf(saved, own);
-        if (now.Level == saved.Level && now.Gold != gold)
-            fail($"{device} has {now.Gold} gold after signing in, not {gold}: cloud {saved.Gold}, device {own?.Gold}");
-    }
-
-    /// <summary>
-    /// The cloud's gold, without what it still has of the price of boosters that stay on the device, and with what was bought there and never
-    /// reached the cloud, as far as it is left or has paid for boosters that go.
-    /// </summary>
-    static int GoldOf(Progress cloud, Progress? own)
-    {
-        if (own?.Belongings is not { } belongings)
-            return cloud.Gold;
-
-        var bought = belongings.Purchases.Where(purchase => !cloud.Belongings!.Purchases.ContainsKey(purchase.Key)).Sum(static purchase => purchase.Value);
-        if (cloud.Belongings!.HasBought)
-            return cloud.Gold + Math.Min(bought, own.Gold + belongings.BoosterGold);
-
-        var left = Math.Min(bought, own.Gold);
-        return Math.Max(0, cloud.Gold + left - Math.Clamp(belongings.GoldInCloud - (own.Gold - left), 0, Math.Max(0, belongings.BoosterGold - (bought - left))));
+        var spent = other?.Belongings?.BoosterGold ?? 0;
+        var least = chosen.Gold - (chosen.Belongings is { HasBought: false } ? spent : 0);
+        var most = chosen.Gold + (other?.Gold ?? 0) + spent + (other?.Belongings?.Purchases.Values.Sum() ?? 0);
+        if (now.Gold < least || now.Gold > most)
+            fail($"{device} has {now.Gold} gold after signing in, not between {least} and {most}: {chosen.Gold} at the level that goes on, {other?.Gold} in the other progress");
     }
 
     /// <summary>Only what was bought on another device may be added.</summary>

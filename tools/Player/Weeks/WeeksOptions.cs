@@ -46,7 +46,7 @@ sealed record WeeksOptions
 
     public int Minutes { get; init; } = 12;
 
-    public int Stories { get; init; }
+    public int Stories { get; init; } = 2000;
 
     public int LeadInDays { get; init; }
 

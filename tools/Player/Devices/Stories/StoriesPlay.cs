@@ -17,6 +17,9 @@ sealed class StoriesPlay : IDisposable
     /// <returns>True if no story has a fault.</returns>
     public static bool Run(WeeksOptions options)
     {
+        if (options.Traces)
+            return options.Seeds.Sum(PrintStory) == 0;
+
         using var play = new StoriesPlay(options.Parallel);
         var failed = new ConcurrentDictionary<string, (Story Story, StoryFault Fault)>();
         var count = 0;
@@ -26,7 +29,12 @@ sealed class StoriesPlay : IDisposable
             var faults = play.Play(story);
             Interlocked.Add(ref count, faults.Count > 0 ? 1 : 0);
             foreach (var fault in faults)
-                failed.AddOrUpdate(fault.Kind, (story, fault), (_, known) => story.Steps.Length < known.Story.Steps.Length ? (story, fault) : known);
+            {
+                if (failed.TryAdd(fault.Kind, (story, fault)))
+                    Console.WriteLine($"Seed {seed}: {fault}");
+                else
+                    failed.AddOrUpdate(fault.Kind, (story, fault), (_, known) => story.Steps.Length < known.Story.Steps.Length ? (story, fault) : known);
+            }
         });
         Parallel.ForEach(failed.Keys, play.parallel, kind => failed[kind] = play.Shorten(failed[kind].Story, failed[kind].Fault));
         foreach (var (story, fault) in failed.Values.OrderBy(static failure => failure.Story.Steps.Length))
@@ -34,6 +42,22 @@ sealed class StoriesPlay : IDisposable
 
         Console.WriteLine($"{options.Stories} stories, {count} with a fault");
         return count == 0;
+    }
+
+    /// <summary>Plays one story with all that happens in it. Returns the number of its faults.</summary>
+    static int PrintStory(int seed)
+    {
+        Console.WriteLine($"Seed {seed}");
+        return Print(Story.Random(seed));
+    }
+
+    /// <inheritdoc cref="PrintStory"/>
+    public static int Print(Story story)
+    {
+        Console.WriteLine(story);
+        var faults = StoryPlay.Play(story, traces: true);
+        faults.ForEach(static fault => Console.WriteLine($"FAULT {fault}"));
+        return faults.Count;
     }
 
     public void Dispose()

@@ -67,9 +67,9 @@ sealed class StoryPlay : IDisposable
             if (play.faults.Count == 0)
                 play.Finish(isSignedIn: story.Steps.LastOrDefault().Action == StoryAction.SignsIn);
         }
-        catch (InvalidOperationException error)
+        catch (Exception error)
         {
-            play.Fail("the game stops", error.Message);
+            play.Fail("the game stops", $"{error.GetType().Name}: {error.Message} {error.StackTrace?.Split('\n').Take(traces ? 20 : 2).Aggregate("", static (text, line) => text + line.Trim())}");
         }
 
         return play.faults;
@@ -185,6 +185,9 @@ sealed class StoryPlay : IDisposable
     void NoteBackup()
     {
         backups[current] = StoryDevice.BackupUtc ?? backups[current];
+        if (StoryDevice.BackupUtc is null)
+            return;
+
         var copy = cloud.Copy();
         if (copies.Count == 0 || copy.Any(file => !copies[^1].GetValueOrDefault(file.Key, []).AsSpan().SequenceEqual(file.Value)))
             copies.Add(copy);
