@@ -47,8 +47,11 @@ sealed class Belongings
     /// <summary>How far the player is in each run of an event.</summary>
     public Dictionary<string, int> Steps = [];
 
+    /// <summary>When each of these runs ends, in UTC ticks.</summary>
+    public Dictionary<string, long> Ends = [];
+
     /// <summary>The steps of events that count as claimed.</summary>
-    public HashSet<string> Claims = [];
+    public List<string> Claims = [];
 
     /// <summary>The end of the endless hearts in UTC ticks.</summary>
     public long HeartsEnd;
@@ -126,23 +129,25 @@ sealed class Belongings
     {
         if ((string?)season?["EventStartTime"] is { Length: > 0 } start)
         {
-            Steps[$"season {start}"] = (int)season["StepIndex"]!;
-            Claims.UnionWith(season["ClaimedNormalRewards"]!.Select(static step => $"season step {step}"));
-            Claims.UnionWith(season["ClaimedVipRewards"]!.Select(static step => $"golden season step {step}"));
+            AddRun($"season {start}", season["StepIndex"]!, season["EventEndUtcTicks"]!);
+            Claims.AddRange(season["ClaimedNormalRewards"]!.Select(step => $"season {start} step {step}"));
+            Claims.AddRange(season["ClaimedVipRewards"]!.Select(step => $"golden season {start} step {step}"));
         }
 
         if ((long?)rush?["CycleStartUtcTicks"] is > 0 and var cycle)
         {
-            Steps[$"gold rush {cycle}"] = (int)rush["Progress"]!;
-            Claims.UnionWith(Enumerable.Range(0, 31).Where(step => ((int)rush["ClaimedMilestonesMask"]! & (1 << step)) != 0).Select(static step => $"gold rush step {step}"));
+            AddRun($"gold rush {cycle}", rush["Progress"]!, rush["CycleEndUtcTicks"]!);
+            Claims.AddRange(Enumerable.Range(0, 31).Where(step => ((int)rush["ClaimedMilestonesMask"]! & (1 << step)) != 0).Select(step => $"gold rush {cycle} step {step}"));
         }
 
         if ((long?)rolling?["RollingOfferLockedPeriodStartUtcTicks"] is > 0 and var period)
         {
-            Steps[$"rolling offer {period}"] = (int)rolling["RollingOfferCurrentStep"]!;
-            Claims.UnionWith(Enumerable.Range(0, (int)rolling["RollingOfferCurrentStep"]!).Select(static step => $"rolling offer step {step}"));
+            AddRun($"rolling offer {period}", rolling["RollingOfferCurrentStep"]!, rolling["RollingOfferLockedPeriodEndUtcTicks"]!);
+            Claims.AddRange(Enumerable.Range(0, Steps[$"rolling offer {period}"]).Select(step => $"rolling offer {period} step {step}"));
         }
     }
+
+    void AddRun(string run, JToken step, JToken end) => (Steps[run], Ends[run]) = ((int)step, (long)end);
 
     /// <summary>What is missing after a sign-in, or there twice; empty if nothing is.</summary>
     /// <param name="own">What the account had on this device.</param>

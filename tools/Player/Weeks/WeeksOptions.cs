@@ -28,10 +28,18 @@ sealed record WeeksOptions
             --saves FOLDER                    begins with what "weeks" kept there, another day for each seed
 
         "devices" plays two devices that share a cloud folder, in turn and at once, with purchases, changes of account, kills, a cloud that
-        refuses and gets lost, and a deleted account. It fails if a level or anything else gets lost or is paid twice. It takes --days, --seed,
-        --games, --mishaps, --trace, --pictures and
+        refuses and gets lost, and a deleted account. It fails if a level or anything else gets lost or is paid twice. At the same time it plays
+        short random stories on two devices, and prints the shortest one for each fault. It takes --days, --seed, --games, --mishaps, --trace,
+        --pictures and
 
             --minutes 12                      per day and device
+            --stories 2000
+            --parallel 1                      stories at the same time
+
+        "stories" plays only these, and takes --stories, --parallel and --seed. --trace on prints what the player has after each step, of one
+        story for each of --games. "story" repeats one that was printed:
+
+            story "40, 50: A BuysGold, A SignsIn, B Wins, B SignsIn"
         """;
 
     public int Days { get; init; } = 14;

@@ -19,7 +19,7 @@ sealed partial record Story(int[] Levels, StoryStep[] Steps)
     [
         .. payments, StoryAction.Wins, StoryAction.Wins, StoryAction.Claims, StoryAction.Claims, StoryAction.BuysHammers, StoryAction.UsesHammer,
         StoryAction.PaysPlayOn, StoryAction.Collects, StoryAction.SignsIn, StoryAction.SignsIn, StoryAction.SignsIn, StoryAction.SignsIn, StoryAction.SignsOut,
-        StoryAction.LendsDevice, StoryAction.IsKilled, StoryAction.LosesAnswers, StoryAction.SetsCloudBack, StoryAction.Waits,
+        StoryAction.LendsDevice, StoryAction.IsKilled, StoryAction.LosesAnswers, StoryAction.SetsCloudBack, StoryAction.Waits, StoryAction.WaitsMonth,
     ];
 
     /// <summary>Always the same story for one seed.</summary>

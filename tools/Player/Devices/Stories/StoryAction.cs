@@ -41,5 +41,9 @@ enum StoryAction
     /// <summary>The cloud is as it was before its last change.</summary>
     SetsCloudBack,
 
+    /// <summary>Some hours.</summary>
     Waits,
+
+    /// <summary>Until all events have ended and begun anew.</summary>
+    WaitsMonth,
 }

@@ -146,6 +146,13 @@ sealed class StoryDevice(string folder, string cloud)
         static string[] Transactions() => [.. (GlobalVariables.GameData.NativePurchases ?? []).Select(static record => record.TransactionId).OfType<string>()];
     }
 
+    /// <summary>Its rewards must be claimed already.</summary>
+    public static void EndSeason()
+    {
+        if (Season is { CurrentState: not SeasonPassState.Disable, Run: { IsOn: false } })
+            SeasonPassCompleteCanvas.TryCloseSeason();
+    }
+
     public static void StartSeason()
     {
         if (!Season.CanStartNewCycle || !SeasonPassOfferController.TryStartNewCycle())
@@ -171,25 +178,25 @@ sealed class StoryDevice(string folder, string cloud)
     {
         var offer = RollingOfferManager.Instance!;
         while (offer.IsAvailable() && offer.CurrentStep is { IsFree: true } && offer.CurrentClaimIndex is var step && offer.ClaimCurrentStep(step))
-            claimed($"rolling offer step {step}");
+            claimed($"rolling offer {GlobalVariables.GameData.Player.RollingOfferLockedPeriodStartUtcTicks} step {step}");
     }
 
     /// <inheritdoc cref="ClaimFreeSteps"/>
     public void ClaimAll(Action<string> claimed)
     {
-        if (Season.CurrentState == SeasonPassState.Started && SeasonPassController.Instance!.RewardSet is { } rewards)
+        if (Season.CurrentState != SeasonPassState.Disable && SeasonPassController.Instance!.RewardSet is { } rewards)
         {
             foreach (var due in SeasonPassClaimRequest.AllDue(Season, rewards))
             {
                 if (SeasonPassClaimPersistence.TryClaimSteps(Season.CycleId, [due], out _))
-                    claimed($"{(due.IsPaidTrack ? "golden season" : "season")} step {due.StepIndex}");
+                    claimed($"{(due.IsPaidTrack ? "golden season" : "season")} {Season.EventStartTime} step {due.StepIndex}");
             }
         }
 
         for (var step = 0; DrillOfferController.Instance is { HasLoadedSaveData: true } rush && step < rush.Track.MilestoneCount; step++)
         {
             if (rush.TryClaimMilestoneForPopup(step, out _))
-                claimed($"gold rush step {step}");
+                claimed($"gold rush {GlobalVariables.GameData.DrillMilestoneClaims![^1].CycleStartUtcTicks} step {step}");
         }
 
         ClaimFreeSteps(claimed);

@@ -45,7 +45,7 @@ sealed class StoryLedger(int hammerPrice)
     public IEnumerable<StoryFault> FindFaults(Belongings now, Belongings? own, Belongings? saved, Belongings? guest, DateTime? savedAt, DateTime utc)
     {
         var purchases = new[] { own, saved, guest }.OfType<Belongings>().SelectMany(static one => one.Purchases.Keys).ToHashSet();
-        var counted = receipts.FindAll(receipt => (receipt.IsPurchase ? purchases : now.Claims).Contains(receipt.Id));
+        var counted = receipts.FindAll(receipt => receipt.IsPurchase ? purchases.Contains(receipt.Id) : now.Claims.Contains(receipt.Id));
         var unlisted = receipts.FindAll(receipt => !receipt.IsPurchase && own?.Claims.Contains(receipt.Id) != true && saved?.Claims.Contains(receipt.Id) != true);
         var required = counted.FindAll(receipt => receipt.IsPurchase || saved?.Claims.Contains(receipt.Id) != false || receipt.Utc > savedAt).DistinctBy(static receipt => receipt.Id).ToList();
         unlisted.ForEach(static receipt => receipt.IsForgotten = true);

@@ -166,20 +166,28 @@ sealed class StoryPlay : IDisposable
                 CloudFaults.Current.Behavior = CloudBehavior.LosesAnswers;
                 break;
             case StoryAction.SetsCloudBack when copies.Count > 1:
-                Device.Close();
                 copies.RemoveAt(copies.Count - 1);
                 cloud.SetBack(copies[^1]);
-                Device.Open(Device.Utc);
+                Reopen(TimeSpan.Zero);
                 break;
             case StoryAction.Waits:
-                Device.Close();
-                utc = Device.Utc.AddHours(5);
-                Device.Open(utc);
+                Reopen(TimeSpan.FromHours(5));
+                break;
+            case StoryAction.WaitsMonth:
+                Reopen(TimeSpan.FromDays(28));
+                Claim(Device.ClaimAll);
+                StoryDevice.EndSeason();
                 break;
         }
 
         NoteBackup();
         Trace($"{step}: {Stock.Current}");
+    }
+
+    void Reopen(TimeSpan wait)
+    {
+        Device.Close();
+        Device.Open(Device.Utc + wait);
     }
 
     void NoteBackup()
@@ -281,7 +289,7 @@ sealed class StoryPlay : IDisposable
         if (now.Level != known.Max(static one => one.Level))
             Fail("the highest level doesn't go on", $"{now.Level}, not {known.Max(static one => one.Level)}");
 
-        foreach (var (run, step) in new[] { own, saved }.OfType<Belongings>().SelectMany(static one => one.Steps))
+        foreach (var (run, step) in new[] { own, saved }.OfType<Belongings>().SelectMany(one => one.Steps.Where(step => one.Ends[step.Key] > Device.Utc.Ticks)))
         {
             if (now.Steps.GetValueOrDefault(run) < step)
                 Fail("steps of an event are gone", $"{run} is at {now.Steps.GetValueOrDefault(run)}, not {step}");
