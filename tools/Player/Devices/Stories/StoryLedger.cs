@@ -32,9 +32,15 @@ sealed class StoryLedger(int hammerPrice)
     {
         receipts.AddRange(guest.receipts.FindAll(receipt => receipt.IsPurchase || (left is null && !receipts.Exists(known => known.Id == receipt.Id))));
         if (left is null)
+        {
             rounds.AddRange(guest.rounds);
-        else
-            spentByGuests += Math.Max(0, guest.receipts.Where(static receipt => receipt.IsPurchase).Sum(receipt => ValueOf(receipt.Gain)) - ValueOf(left));
+            return;
+        }
+
+        // Hammers that nobody gave the guest have cost gold.
+        var (bought, hammers) = (Sum(guest.receipts.Where(static receipt => receipt.IsPurchase)), left.Boosters[Stock.Names[Stock.Hammers]]);
+        var gold = left.Gold + hammerPrice * Math.Max(0, hammers - Sum(guest.receipts)[Stock.Hammers]);
+        spentByGuests += Math.Max(0, bought[Stock.Gold] - gold) + hammerPrice * Math.Max(0, bought[Stock.Hammers] - hammers);
     }
 
     /// <param name="now">What the player has after the sign-in.</param>

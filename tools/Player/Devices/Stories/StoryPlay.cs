@@ -313,6 +313,7 @@ sealed class StoryPlay : IDisposable
 
     void LendDevice()
     {
+        CloudFaults.Current.Behavior = CloudBehavior.Normal;
         if (StoryDevice.IsSignedIn)
             Device.SignOut();
 
