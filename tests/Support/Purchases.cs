@@ -15,10 +15,10 @@ public static class Purchases
         level.Pay();
     }
 
-    /// <summary>Taps "Buy" on the open sheet.</summary>
+    /// <summary>Taps "Buy" on the open sheet, once there was time to see it: a quicker tap would be a double click.</summary>
     public static void Pay(this PlayedLevel level)
     {
-        level.Frame();
+        level.Advance(0.3f);
         level.Tap(Sheet.BuyButton);
     }
 

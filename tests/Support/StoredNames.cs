@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless.CloudSave;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Game.Tests;
 
@@ -15,7 +16,8 @@ public static class StoredNames
         .. """
             AbandonedEventTriggered AdjustTrackerToken CPMStatus_Calculated CloudAlwaysGiveDefaults CloudFirstFetchComplete CloudIdentities
             ControlMigrationRaceCleanup GameVersion HasMissionStartedOnceForThisCheckpoint HasReviewShowed HasSkipItGivenFromStart
-            HomePagesPutOff IAR_PendingReview InGameElementDealPercent IsHomePageActive LastFakeUserUpdate LastFakeUserUpdate2
+            HomePagesPutOff IAR_PendingReview InGameElementDealPercent IsHomePageActive KeptRuns_BigRace_Seen KeptRuns_IslandRace_Seen
+            KeptRuns_LegacyRace_Seen KeptRuns_LegacyRace_Zone KeptRuns_SpaceRace_Seen KeptRuns_WorldBoard LastFakeUserUpdate LastFakeUserUpdate2
             LastSessionIdForInterstitial LastSessionIdForRace LevelUp_LevelUpStarted_FirstEventSent NewInstallDate NewInstallEventWaiting
             NewInstallVersion OpenAppNewUser Paused PausedDateTime PlaySessionStartRealtime PlayerSessionCount PushNotificationAskCount QuitFromInGame SeasonPass_SeasonOrdinal SplashActiveTheme StartSessionTime
             SupportDeskInstallDate TotalSessionCount TutorialShownCount TutorialStage UpgradeDate UpgradeFrom UpgradeVersion
@@ -41,7 +43,7 @@ public static class StoredNames
 
     static readonly HashSet<string> deviceFiles =
     [
-        "analytics.jsonl", "analytics.previous.jsonl", "cloud-device.json", "developer-password.txt", "device-account.json", "preferences.json", "remote-config.json", "savedobjects.key",
+        "analytics.jsonl", "analytics.previous.jsonl", "cloud-device.json", "developer-password.txt", "device-account.json", "preferences.json", "reminders.json", "remote-config.json", "savedobjects.key",
         "test-store.json",
     ];
 
@@ -68,8 +70,9 @@ public static class StoredNames
             || devicePreferenceEndings.Concat(limitEndings).Any(end => name.EndsWith(end, StringComparison.Ordinal)));
         if (names.Count > 0)
         {
-            var types = RestoreLocalStorage.PreferenceTypes(names);
-            names.RemoveAll(types.ContainsKey);
+            // A restore knows all kept runs by the beginning of their names, but only those in the catalogue go with the player.
+            var (types, catalog) = (RestoreLocalStorage.PreferenceTypes(names), RestoreLocalStorage.EventCatalog(names, "test"));
+            names.RemoveAll(name => types.ContainsKey(name) && (!name.StartsWith(KeptRuns.KeyPrefix, StringComparison.Ordinal) || catalog.Specs.ContainsKey(name)));
         }
 
         // The next test finds them again.

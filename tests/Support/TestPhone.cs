@@ -22,9 +22,9 @@ public sealed class TestPhone : INotifications, IReviews
 
     public bool NeedsPermission => true;
 
-    public LocalNotification? OpenedBy => null;
-
     public IReadOnlyCollection<NotificationChannel> Channels => channels.Values;
+
+    public LocalNotification? TakeTapped() => null;
 
     public void AskPermission(Action<bool> answered)
     {
@@ -34,7 +34,7 @@ public sealed class TestPhone : INotifications, IReviews
 
     public void Register(NotificationChannel channel) => channels[channel.Id] = channel;
 
-    public int Schedule(string channel, string title, string text, DateTime localTime)
+    public int Schedule(string channel, string title, string text, TimeSpan delay)
     {
         Scheduled.Add(++last);
         return last;

@@ -6,6 +6,9 @@ public sealed partial class ArtPicture : IDisposable
     /// <summary>Smaller pictures hide too little to be worth finding their opaque area.</summary>
     const float LeastCoverArea = Screen.Width * Screen.Height / 8;
 
+    /// <summary>In pixels. A screen 608 pixels wide may come out at 608.0001.</summary>
+    const float Tolerance = 0.01f;
+
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
 
     readonly Art art;
@@ -17,8 +20,8 @@ public sealed partial class ArtPicture : IDisposable
     SKImage? image;
 
     /// <summary>
-    /// The picture covers whole pixels, so that it stays sharp when pixel-aligned. Low-detail art is stretched to the
-    /// edges instead, or it would fade out there.
+    /// The picture covers whole pixels, so that it stays sharp when pixel-aligned. Large art, such as a sky, is stretched to the outer
+    /// edges of these, or a seam would show where it meets other art. Low-detail art would fade out there.
     /// </summary>
     public ArtPicture(Art art, float scale)
     {
@@ -26,14 +29,16 @@ public sealed partial class ArtPicture : IDisposable
         this.art = art;
         this.scale = scale;
         var bounds = art.Bounds;
-        var painted = SKRectI.Ceiling(new(bounds.Left * scale, bounds.Top * scale, bounds.Right * scale, bounds.Bottom * scale), outwards: true);
+        var painted = SKRectI.Ceiling(
+            new(bounds.Left * scale + Tolerance, bounds.Top * scale + Tolerance, bounds.Right * scale - Tolerance, bounds.Bottom * scale - Tolerance), outwards: true);
         var isLarge = bounds.Width * bounds.Height >= LeastCoverArea;
+        var isStretched = art.Detail < 1 || isLarge;
 
         // Filtering against a transparent rim smooths the edges of a turned picture, which the GPU then needn't do.
-        var pixels = art.Detail < 1 || isLarge ? painted : SKRectI.Inflate(painted, 1, 1);
+        var pixels = isStretched ? painted : SKRectI.Inflate(painted, 1, 1);
         pixels.Size = new(AvoidPowerOfTwo(pixels.Width), AvoidPowerOfTwo(pixels.Height));
         area = art.Detail < 1 ? bounds : InUnits(pixels);
-        image = Paint(art, pixels.Size, area, clip: art.Detail < 1 || isLarge ? area : InUnits(painted));
+        image = Paint(art, pixels.Size, isStretched ? bounds : area, clip: isStretched ? bounds : InUnits(painted));
         size = image.Info.Size;
         if (isLarge)
             OpaqueArea = AreaOf(OpaquePixels.Find(image));

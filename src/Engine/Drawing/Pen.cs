@@ -128,8 +128,8 @@ public sealed partial class Pen
     void SnapToPixel(float scale)
     {
         var matrix = Canvas.TotalMatrix;
-        if (IsUpright(matrix) && MathF.Abs(matrix.ScaleX - scale) + MathF.Abs(matrix.ScaleY - scale) < 4 * Epsilon)
-            Canvas.SetMatrix(SKMatrix.CreateScaleTranslation(scale, scale, MathF.Round(matrix.TransX), MathF.Round(matrix.TransY)));
+        if (IsUpright(matrix) && MathF.Abs(MathF.Abs(matrix.ScaleX) - scale) + MathF.Abs(matrix.ScaleY - scale) < 4 * Epsilon)
+            Canvas.SetMatrix(SKMatrix.CreateScaleTranslation(MathF.CopySign(scale, matrix.ScaleX), scale, MathF.Round(matrix.TransX), MathF.Round(matrix.TransY)));
     }
 
     internal static bool IsUpright(in SKMatrix matrix) => MathF.Abs(matrix.SkewX) + MathF.Abs(matrix.SkewY) < Epsilon;

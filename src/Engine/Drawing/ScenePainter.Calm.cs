@@ -21,6 +21,12 @@ sealed partial class ScenePainter
     /// <summary>Set by a cut to another scene, which leaves thousands of new objects.</summary>
     bool hasNewScene;
 
+    void CountCalmFrames(bool hasNewArt)
+    {
+        calmFrames = hasNewArt || IsPainting ? 0 : calmFrames + 1;
+        framesWithoutPage = hasNewArt || waiting.Any || heldSince is not null ? 0 : framesWithoutPage + 1;
+    }
+
     /// <summary>
     /// After pages have closed, their memory stays with the process: as deleted textures, as gaps that small pictures leave in the native
     /// heap, and as garbage, which is collected in a later frame.

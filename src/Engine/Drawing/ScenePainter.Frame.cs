@@ -11,32 +11,21 @@ sealed partial class ScenePainter
     /// <summary>After this the frame paints what it lacks by itself.</summary>
     static readonly TimeSpan longestHold = TimeSpan.FromSeconds(0.5);
 
+    /// <summary>So many frames look for missing art once a page is there.</summary>
+    const int RehearsedFrames = 2;
+
     /// <summary>For laying out the texts of waiting pages.</summary>
     static readonly TimeSpan layoutTimePerFrame = TimeSpan.FromMilliseconds(4);
 
-    /// <summary>A frame that has taken longer by then is late.</summary>
-    static readonly TimeSpan latestDrawing = TimeSpan.FromMilliseconds(4);
-
-    /// <summary>The picture still moves as often as it does at rest.</summary>
-    const int PutOffsAtMost = 2;
-
     readonly ArtCache cache = new();
     readonly PictureSupply supply;
+    readonly DrawingDelay delay = new();
 
     /// <summary>False while texts of the waiting pages may still need layout.</summary>
     bool areTextsLaidOut;
 
     /// <summary>Since when the window has kept its last picture because art is missing.</summary>
     long? heldSince;
-
-    /// <summary>How many frames have left their drawing to the next one since the last picture.</summary>
-    int putOffs;
-
-    /// <summary>True if the last frame had all its art and was only late, so that this one can draw at once.</summary>
-    bool isRehearsed;
-
-    /// <summary>The pixels of the last picture. A window of another size has none that it could keep.</summary>
-    SKRectI drawnPixels;
 
     public int PaintCount => cache.PaintCount;
 
@@ -53,14 +42,8 @@ sealed partial class ScenePainter
         (supply.Window, waiting) = (surface, screen.Waiting);
         pen.Frame++;
         var hasNewArt = screen.NewPictureCount >= RehearsalThreshold || pen.ArtScale != scale * screen.RenderScale;
-        calmFrames = hasNewArt || IsPainting ? 0 : calmFrames + 1;
-        framesWithoutPage = hasNewArt || waiting.Any || heldSince is not null ? 0 : framesWithoutPage + 1;
-        waiting.IsEnabled |= surface is not null;
-        var isDrawnByProcessor = surface is { IsDrawnByProcessor: true };
-        var hadWaitingPage = waiting.Any;
-        if (surface is null || (waiting.Any && PrepareWaitingPages(world, scale, window, hasTime: !isDrawnByProcessor || putOffs < PutOffsAtMost)))
-            waiting.ShowAll();
-
+        CountCalmFrames(hasNewArt);
+        var page = PrepareWaitingPages(world, scale, window);
         if (hasNewArt && !waiting.Any)
         {
             screen.NewPictureCount = 0;
@@ -71,45 +54,56 @@ sealed partial class ScenePainter
         if (heldSince is { } since && Stopwatch.GetElapsedTime(since) > longestHold)
             supply.LiftTimeLimit();
 
-        // Also in the first frames of a page: knowing its covers keeps what they hide from being drawn. In a frame that isn't drawn, it
-        // keeps the art on the screen from being evicted.
-        var mayPutOff = isDrawnByProcessor && target.DeviceClipBounds == drawnPixels;
-        var needsRehearsal = surface is not null
-            && ((framesWithoutPage <= 1 && !isRehearsed) || (mayPutOff && IsBadMoment(world.Runtime.FrameTime, hadWaitingPage)));
-        var isWhole = !needsRehearsal || Rehearse(world, scale, window);
-        var isPutOff = isWhole && needsRehearsal && mayPutOff && IsBadMoment(world.Runtime.FrameTime, hadWaitingPage);
-        isRehearsed = isPutOff && !waiting.Any;
-        var isDrawn = isWhole && !isPutOff && DrawUncovered(world, target, scale, window);
-        if (isDrawn)
-            (heldSince, putOffs, drawnPixels) = (null, 0, target.DeviceClipBounds);
-        else if (isPutOff)
-            putOffs++;
+        // The first frames of a page also learn its covers this way, and needn't draw what these hide.
+        var isWhole = surface is null || framesWithoutPage >= RehearsedFrames || Rehearse(world, scale, window);
+        var isDelayed = isWhole && surface is { IsDrawnByProcessor: true } && delay.TryDelay(target.DeviceClipBounds, world.Runtime.FrameTime, page);
+        var isDrawn = isWhole && !isDelayed && DrawUncovered(world, target, scale, window);
+        if (isDelayed)
+        {
+            // The next frame needn't look for missing art again.
+            framesWithoutPage++;
+        }
+        else if (isDrawn)
+        {
+            heldSince = null;
+            delay.NotePicture(target.DeviceClipBounds);
+        }
         else
+        {
             heldSince ??= Stopwatch.GetTimestamp();
+        }
 
-        screen.NeedsDrawing |= pen.HasSkippedArt || waiting.Any || isPutOff;
+        screen.NeedsDrawing |= pen.HasSkippedArt || waiting.Any || isDelayed;
         foreach (var (art, detail) in screen.Expected)
             cache.PaintSoon(art, pen.ArtScale * detail);
 
         screen.Expected.Clear();
-        cache.EndFrame(scale);
+
+        // A delayed frame has used none of the art on the screen, which must stay.
+        if (!isDelayed)
+            cache.EndFrame(scale);
+
         if (surface is not null)
             ReturnMemory(surface);
 
         return isDrawn;
     }
 
-    /// <summary>
-    /// Without a GPU, drawing takes most of a frame and all cores. So a late frame leaves it to the next one, and while a page is
-    /// being prepared, fewer pictures of what is around it do.
-    /// </summary>
-    /// <param name="hadWaitingPage">If it waits no longer, this frame has taken its last steps.</param>
-    bool IsBadMoment(TimeSpan frameTime, bool hadWaitingPage) =>
-        waiting.Any ? putOffs < PutOffsAtMost : frameTime > latestDrawing && (putOffs == 0 || hadWaitingPage);
+    /// <summary>Shows the waiting pages once all the art that they show first is painted and uploaded.</summary>
+    PageProgress PrepareWaitingPages(World world, float scale, SKRect? window)
+    {
+        waiting.IsEnabled |= supply.Window is not null;
+        if (!waiting.Any)
+            return PageProgress.NoneWaits;
 
-    /// <summary>True once all the art that the waiting pages show first is painted and uploaded.</summary>
-    /// <param name="hasTime">False only keeps what is ready from being evicted.</param>
-    bool PrepareWaitingPages(World world, float scale, SKRect? window, bool hasTime)
+        if (supply.Window is { } surface && !TryPrepare(world, scale, window, surface))
+            return PageProgress.Preparing;
+
+        waiting.ShowAll();
+        return PageProgress.Prepared;
+    }
+
+    bool TryPrepare(World world, float scale, SKRect? window, WindowSurface surface)
     {
         // The frame that has built a page has done enough.
         if (waiting.HasNewPage)
@@ -118,9 +112,11 @@ sealed partial class ScenePainter
             return false;
         }
 
-        // Workers paint the texts meanwhile, and no frame pays for both layout and upload.
+        // Workers paint the texts meanwhile, and no frame pays for both layout and upload. Without time, this only keeps what is ready from
+        // being evicted.
+        var hasTime = delay.MayPrepare;
         if (areTextsLaidOut && hasTime)
-            supply.RenewTime(world.Runtime.FrameTime, isHeld: supply.Window!.IsDrawnByProcessor);
+            supply.RenewTime(world.Runtime.FrameTime, isHeld: surface.IsDrawnByProcessor);
         else
             supply.EndTime();
 

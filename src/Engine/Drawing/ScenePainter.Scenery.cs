@@ -15,43 +15,42 @@ sealed partial class ScenePainter
     void AddMirrored(Visual visual)
     {
         if (scenery is not null && visual is Picture && pen.Size.Width == Screen.Width && Pen.IsUpright(pen.Canvas.TotalMatrix))
-            surrounds.Add(new Surround(null, pen.Color.WithAlpha((byte)(pen.Color.Alpha * layerAlpha)), Place: pen.Canvas.TotalMatrix, Mirrored: visual, Size: pen.Size));
+            AddSurround(new Surround(null, pen.Color, Place: pen.Canvas.TotalMatrix, Mirrored: visual, Size: pen.Size));
     }
 
     void EndScenery(WideScenery? outer, float alpha)
     {
         if (scenery?.Shade is { } shade && !isDrawingSurround && !isCut)
-            surrounds.Add(new Surround(shade, SKColors.White.WithAlpha((byte)(byte.MaxValue * alpha * layerAlpha))));
+            AddSurround(new Surround(shade, SKColors.White.WithAlpha((byte)(byte.MaxValue * alpha))));
 
         scenery = outer;
     }
 
-    void DrawMirrored(SKCanvas target, in Surround surround, SKRect window)
+    void DrawMirrored(in Surround surround, SKRect window)
     {
-        // The copies overlap, or their smoothed edges would show as a seam.
-        var onScreen = target.TotalMatrix.Invert().PreConcat(surround.Place);
-        var overlap = 2 / pen.PixelScale;
-        var step = Screen.Width - overlap;
-        for (var i = 1; (i - 1) * step < -window.Left; i++)
+        var onScreen = pen.Canvas.TotalMatrix.Invert().PreConcat(surround.Place);
+        for (var i = 1; (i - 1) * Screen.Width < -window.Left; i++)
         {
             var (across, shift) = i % 2 == 1 ? (-1, Screen.Width) : (1, 0);
-            DrawCopy(target, surround, onScreen, SKMatrix.CreateScaleTranslation(across, 1, shift - i * step, 0));
-            DrawCopy(target, surround, onScreen, SKMatrix.CreateScaleTranslation(across, 1, shift + i * step, 0));
+            DrawCopy(surround, onScreen, SKMatrix.CreateScaleTranslation(across, 1, shift - i * Screen.Width, 0));
+            DrawCopy(surround, onScreen, SKMatrix.CreateScaleTranslation(across, 1, shift + i * Screen.Width, 0));
         }
 
+        // From the second row of pixels, as a picture's first one may be smoothed.
         if (window.Top < 0)
-            DrawCopy(target, surround, onScreen, SKMatrix.CreateScaleTranslation(1, -StretchAbove, 0, overlap));
+            DrawCopy(surround, onScreen, SKMatrix.CreateScaleTranslation(1, -StretchAbove, 0, StretchAbove / pen.PixelScale));
     }
 
-    void DrawCopy(SKCanvas target, in Surround surround, in SKMatrix onScreen, in SKMatrix mirror)
+    void DrawCopy(in Surround surround, in SKMatrix onScreen, in SKMatrix mirror)
     {
-        target.Save();
-        target.Concat(mirror);
-        target.ClipRect(SKRect.Create(Screen.Width, Screen.Height));
-        target.Concat(onScreen);
-        (pen.Size, pen.Color, pen.IsInFadingLayer, pen.PaintsAtOnce) = (surround.Size, surround.Color, false, false);
-        pen.IsHighlighted = IsHovered(surround.Mirrored!);
-        surround.Mirrored!.Paint(pen);
-        target.Restore();
+        pen.Canvas.Save();
+        pen.Canvas.Concat(mirror);
+        pen.Canvas.ClipRect(SKRect.Create(Screen.Width, Screen.Height));
+        pen.Canvas.Concat(onScreen);
+        var visual = surround.Mirrored!;
+        (pen.Size, pen.Color) = (surround.Size, surround.Color);
+        (pen.SnapsToPixels, pen.IsHighlighted, pen.PaintsAtOnce) = (!visual.IsDrifting, IsHovered(visual), false);
+        visual.Paint(pen);
+        pen.Canvas.Restore();
     }
 }

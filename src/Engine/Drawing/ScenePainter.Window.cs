@@ -11,7 +11,7 @@ sealed partial class ScenePainter
     long frameOfResize;
     bool isDrawingSurround;
 
-    void DrawSurround(SKCanvas target, SKRect window)
+    void DrawSurround(SKRect window)
     {
         if (surroundWindowSize != window.Size)
         {
@@ -19,38 +19,50 @@ sealed partial class ScenePainter
             (surroundWindowSize, frameOfResize) = (window.Size, pen.Frame);
         }
 
-        // The screen edge may fall inside a pixel. Repaint that pixel if an opaque surround covers it.
-        var screen = SKRect.Create(Screen.Width, Screen.Height);
-        var cover = surrounds.FindLastIndex(static surround => surround is { Piece.IsOpaque: true, Color.Alpha: 255 });
-        if (cover >= 0)
-            screen.Inflate(window.Left < 0 ? -1 / pen.PixelScale : 0, window.Top < 0 ? -1 / pen.PixelScale : 0);
-
-        // On whole pixels, or the GPU might round the edge differently for each picture.
-        var matrix = target.TotalMatrix;
-        target.ResetMatrix();
-        target.ClipRect(SKRectI.Round(matrix.MapRect(screen)), SKClipOperation.Difference);
-        target.SetMatrix(matrix);
+        pen.Canvas.ClipRect(SKRect.Create(Screen.Width, Screen.Height), SKClipOperation.Difference);
         isDrawingSurround = true;
+        var cover = surrounds.FindLastIndex(static surround => surround is { Piece.IsOpaque: true, Color.Alpha: 255, Layer: null });
         for (var i = Math.Max(0, cover); i < surrounds.Count; i++)
-            Draw(target, surrounds[i], window);
+        {
+            if (surrounds[i].Layer != layer)
+                ChangeLayer(surrounds[i]);
+
+            Draw(surrounds[i], window);
+        }
+
+        if (layer is not null)
+            EndLayer();
 
         isDrawingSurround = false;
     }
 
-    void Draw(SKCanvas target, in Surround surround, SKRect window)
+    /// <summary>What fades as one picture on the screen also does beside it.</summary>
+    void ChangeLayer(in Surround next)
+    {
+        if (layer is not null)
+            EndLayer();
+
+        if (next.Layer is not null)
+            BeginLayer(next.Layer, next.LayerAlpha);
+    }
+
+    void AddSurround(in Surround surround) => surrounds.Add(surround with { Layer = layer, LayerAlpha = layerAlpha });
+
+    void Draw(in Surround surround, SKRect window)
     {
         if (surround.Target is { } drawn)
         {
-            target.Save();
-            target.SetMatrix(surround.Place);
+            pen.Canvas.Save();
+            pen.Canvas.SetMatrix(surround.Place);
             DrawObject(drawn, surround.Alpha, isLeaving: surround.IsLeaving);
-            target.Restore();
+            pen.Canvas.Restore();
             return;
         }
 
+        pen.IsInFadingLayer = layer is not null;
         if (surround.Mirrored is not null)
         {
-            DrawMirrored(target, surround, window);
+            DrawMirrored(surround, window);
             return;
         }
 
@@ -58,13 +70,14 @@ sealed partial class ScenePainter
             surroundArts[surround.Piece!] = art = surround.Piece!.Around(window.Size);
 
         // While the window's border is dragged, each frame needs art of another size.
-        (pen.Color, pen.IsHighlighted, pen.IsInFadingLayer, pen.PaintsAtOnce) = (surround.Color, false, false, frameOfResize == pen.Frame);
+        (pen.Color, pen.SnapsToPixels, pen.IsHighlighted, pen.PaintsAtOnce) = (surround.Color, true, false, frameOfResize == pen.Frame);
         pen.Draw(art, window);
     }
 
     /// <param name="Piece">Either art with its colour,</param>
     /// <param name="Target">or an object, as it was drawn on the screen,</param>
     /// <param name="Mirrored">or a picture to mirror at the screen's edges.</param>
+    /// <param name="Layer">The top of the subtree that fades as one picture with it, if any.</param>
     readonly record struct Surround(IExtendsPastScreen? Piece, SKColor Color, SceneObject? Target = null, SKMatrix Place = default, float Alpha = 1, bool IsLeaving = false,
-        Visual? Mirrored = null, SKSize Size = default);
+        Visual? Mirrored = null, SKSize Size = default, SceneObject? Layer = null, float LayerAlpha = 1);
 }

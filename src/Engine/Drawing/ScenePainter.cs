@@ -65,7 +65,7 @@ sealed partial class ScenePainter : IDisposable
             covers.EndDrawing();
 
         if (window is { } whole)
-            DrawSurround(target, whole);
+            DrawSurround(whole);
 
         target.Restore();
     }
@@ -157,7 +157,7 @@ sealed partial class ScenePainter : IDisposable
         }
 
         if (isUnclipped)
-            surrounds.Add(new Surround(null, default, drawn, pen.Canvas.TotalMatrix, parentAlpha * layerAlpha, isLeaving));
+            AddSurround(new Surround(null, default, drawn, pen.Canvas.TotalMatrix, parentAlpha, isLeaving));
 
         // Inside a layer, further groups fade part by part.
         var isLayer = fadesAsLayer && alpha < 1 && layer is null && pen.Pass is PenPass.Draw or PenPass.Survey;
@@ -234,7 +234,7 @@ sealed partial class ScenePainter : IDisposable
         pen.SnapsToPixels = !visual.IsDrifting;
         pen.IsHighlighted = IsHovered(visual);
         if (!isDrawingSurround && !isCut && visual.ScreenSurround is { } piece)
-            surrounds.Add(new Surround(piece, pen.Color.WithAlpha((byte)(pen.Color.Alpha * layerAlpha))));
+            AddSurround(new Surround(piece, pen.Color));
         else if (!isDrawingSurround && !isCut)
             AddMirrored(visual);
 

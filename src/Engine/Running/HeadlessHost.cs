@@ -63,6 +63,10 @@ public sealed class HeadlessHost : Host
 
     public override bool HasNetwork => Network;
 
+    public string? Bus { get; set; }
+
+    public override string? MessageBus => Bus;
+
     public override T? Service<T>() where T : class => (T?)services.Find(static service => service is T);
 
     /// <summary>Registers a fake service.</summary>

@@ -45,6 +45,9 @@ public abstract class Host
 
     public virtual bool HasNetwork => false;
 
+    /// <summary>The address of the desktop's message bus, over which a program can show notifications; null for none.</summary>
+    public virtual string? MessageBus => null;
+
     /// <summary>
     /// Starts text input for a field (screen units, y up), or stops it for null. Positions on-screen keyboards and input methods.
     /// </summary>

@@ -47,6 +47,9 @@ public sealed class Runtime
 
     public GameDefinition Definition { get; }
 
+    /// <summary>Where progress and preferences are kept: the data folder, or another one while that can't be used.</summary>
+    public string SaveFolder { get => field ?? Host.DataFolder; private set; }
+
     public bool HasEnded { get; private set; }
 
     public RandomSource Random { get; }
@@ -80,6 +83,14 @@ public sealed class Runtime
 
     /// <summary>False on worker threads. A window's game starts on another thread than it plays on, so a thread's id tells nothing.</summary>
     public bool IsOnMainThread => SynchronizationContext.Current == mainThread;
+
+    /// <summary>From now on, nothing in the data folder changes with the progress.</summary>
+    /// <param name="folder">Null for the data folder.</param>
+    public void MoveSaves(string? folder)
+    {
+        SaveFolder = folder!;
+        Preferences.MoveTo(SaveFolder);
+    }
 
     /// <summary>Runs the start hooks and loads the first scene.</summary>
     public void Start()

@@ -43,6 +43,20 @@ public static partial class Files
     /// </summary>
     public static void Replace(string source, string destination) => WhenFree(() => File.Move(source, destination, overwrite: true));
 
+    /// <summary>Whether another program keeps a file from being read.</summary>
+    public static bool IsHeld(string path)
+    {
+        try
+        {
+            File.Open(path, FileMode.Open, FileAccess.Read, FileShare.Read).Dispose();
+            return false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return IsHeld(error);
+        }
+    }
+
     /// <summary>Repeats an operation for half a second while another program holds the file.</summary>
     public static void WhenFree(Action operation) => WhenFree(() =>
     {

@@ -6,10 +6,11 @@ namespace Engine;
 /// <summary>The preferences of one data folder: held in memory, written whole on a flush. A copy replaces a damaged file.</summary>
 public sealed class PreferenceFile
 {
-    readonly string path;
+    readonly string name;
     readonly Lock writing = new();
     Dictionary<string, Entry> entries = [];
     int changes;
+    string path;
 
     /// <summary>What has changed since the start, while the file itself couldn't be read yet. Null once it was read.</summary>
     HashSet<string>? changedUnread;
@@ -24,8 +25,15 @@ public sealed class PreferenceFile
 
     public PreferenceFile(string folder, string name = "preferences.json")
     {
-        path = Path.Combine(folder, name);
+        (this.name, path) = (name, Path.Combine(folder, name));
         Read();
+    }
+
+    /// <summary>Goes on in another folder with the values as they are. The next flush writes them there, and the old file stays as it is.</summary>
+    public void MoveTo(string folder)
+    {
+        lock (writing)
+            (path, changedUnread, changes) = (Path.Combine(folder, name), null, changes + 1);
     }
 
     public IReadOnlyDictionary<string, PreferenceKind> Keys =>

@@ -1,17 +1,20 @@
 namespace Engine;
 
 /// <summary>
-/// Where the game's screen lies in the window, in pixels: its largest 9:16 part,
-/// in the middle of a wide window and at the bottom of a tall one.
+/// Where the game's screen lies in the window, in pixels: its largest 9:16 part, in the middle of a wide window and at the bottom of a tall
+/// one. The edges beside which the window goes on lie between two pixels, or pictures would end there half transparent. For that
+/// the screen is up to two pixels larger, which the window cuts off.
 /// </summary>
 readonly record struct ScreenPlace(int Left, int Top, float Scale)
 {
     public static ScreenPlace In(SKSizeI window)
     {
-        var scale = Math.Min(window.Width / Screen.Width, window.Height / Screen.Height);
-        var left = (window.Width - Screen.Width * scale) / 2;
-        var top = window.Height - Screen.Height * scale;
-        return new((int)MathF.Round(left), (int)MathF.Round(top), scale);
+        var width = (int)MathF.Ceiling(window.Height * Screen.Width / Screen.Height);
+        if (width <= window.Width)
+            return new((window.Width - width + 1) / 2, 0, width / Screen.Width);
+
+        var height = (int)MathF.Ceiling(window.Width * Screen.Height / Screen.Width);
+        return new(0, window.Height - height, height / Screen.Height);
     }
 
     /// <summary>A pixel of the window as a point of the game's screen; beside the screen it lies outside of it.</summary>
@@ -23,8 +26,7 @@ readonly record struct ScreenPlace(int Left, int Top, float Scale)
         Left + area.Right * Scale, Top + (Screen.Height - area.Top) * Scale);
 
     /// <summary>
-    /// An area around the game's screen that covers the window, in units of the screen, y down from its upper left corner. The screen is in its middle.
+    /// The smallest area that covers the window and has the game's screen in its middle, in units of the screen, y down from its upper left corner.
     /// </summary>
-    public SKRect Around(SKSizeI window) =>
-        SKRect.Create(-Left / Scale, -Top / Scale, window.Width / Scale, (window.Height + Top) / Scale);
+    public SKRect Around => SKRect.Inflate(SKRect.Create(Screen.Width, Screen.Height), Left / Scale, Top / Scale);
 }

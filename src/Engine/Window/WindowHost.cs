@@ -79,6 +79,9 @@ sealed class WindowHost : Host
         }
     }
 
+    public override string? MessageBus =>
+        OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is { Length: > 0 } address ? address : null;
+
     public bool IsClosing { get; private set; }
 
     /// <summary>The field that wants typed text, in units of the screen.</summary>

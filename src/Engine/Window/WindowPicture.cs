@@ -44,7 +44,7 @@ sealed class WindowPicture
         canvas.Save();
         canvas.Translate(Place.Left, Place.Top);
         canvas.Scale(Place.Scale / paintedScale);
-        var window = Place.Around(size);
+        var window = Place.Around;
         var isWhole = runtime.Draw(canvas, paintedScale, window.Left < 0 || window.Top < 0 ? window : null, surface);
         canvas.Restore();
         return isWhole;

@@ -25,12 +25,13 @@ public static class SceneParts
     }
 
     /// <summary>Adds an inactive child that fills its parent and holds one lazily built component.</summary>
-    public static SceneObject AddHidden<T>(this SceneObject parent) where T : Component, new()
+    /// <param name="setUp">Sets values before the component is built.</param>
+    public static SceneObject AddHidden<T>(this SceneObject parent, Action<T>? setUp = null) where T : Component, new()
     {
         var child = parent.AddChild(typeof(T).Name);
         child.Transform.Fill();
         child.SetActive(false);
-        child.AddLazy<T>();
+        child.AddLazy(setUp);
         return child;
     }
 }

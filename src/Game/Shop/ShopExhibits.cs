@@ -12,6 +12,8 @@ public sealed class ShopExhibits : IExhibits
         Exhibit.InGame("shop-over-level", Save with { InLevel = true }, static () => EventTypes.NotEnoughMoneyForHeart.Raise()),
         Exhibit.InGame("hot-deal", Save, static () => HotDealController.Instance?.Open()),
         Exhibit.InGame("newbie-pack", Save, static () => NewbieBundleUI.Instance?.ShowNow(0)),
+        .. RetentionOfferPages.All.Select(static page => Exhibit.InGame(
+            $"offer-{page.Name.Replace(", ", "-").ToLowerInvariant()}", Save, () => RetentionOfferController.Instance?.TryOpen(page.Offer))),
         Exhibit.InGame("no-ads", Save, static () => WithAds(static () => EventTypes.NoAdsButtonClicked.Raise())),
         Exhibit.InGame("piggy-bank", Save, static () => ShowPiggyBank(1350)),
         Exhibit.InGame("piggy-bank-full", Save, static () => ShowPiggyBank(GlobalVariables.RemoteConfigRecord.PiggyBankMoneyLimit)),

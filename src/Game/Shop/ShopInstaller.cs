@@ -13,6 +13,7 @@ public static class ShopInstaller
         InstallNoAds(scene, scene.Add<ShopOfferController>());
         scene.Add<NewbieBundleController>();
         scene.AddPanel<NewbieBundleUI>();
+        RetentionOfferController.Install(scene);
         scene.AddStuckOffer<LifeSaverOffer>();
     }
 

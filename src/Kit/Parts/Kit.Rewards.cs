@@ -8,7 +8,9 @@ partial class Kit
 
     /// <param name="color">The tile colour: <see cref="TileArt.Gold"/> for gold, Rose for hearts, Sky for boosters, Lilac for cards.</param>
     public static RewardTile RewardTile(SceneObject parent, Sign sign, Phrase amount, SKColor? color = null, float width = 200) =>
-        RewardTile(parent, sign, amount, color ?? TileArt.Gold, width, MathF.Round(1.03f * width));
+        RewardTile(parent, sign, amount, color ?? TileArt.Gold, width, RewardTileHeight(width));
+
+    public static float RewardTileHeight(float width) => MathF.Round(1.03f * width);
 
     /// <summary>Half a sheet wide: the icon on the left, the amount and its name on the right.</summary>
     public static RewardTile WideRewardTile(SceneObject parent, Sign sign, Phrase name, SKColor color)
@@ -20,7 +22,7 @@ partial class Kit
 
     /// <summary>A translucent reward tile for coloured cards.</summary>
     public static RewardTile RewardPane(SceneObject parent, Sign sign, Phrase amount, float width = 138) =>
-        RewardTile(parent, sign, amount, null, width, MathF.Round(1.03f * width));
+        RewardTile(parent, sign, amount, null, width, RewardTileHeight(width));
 
     /// <summary>Flies icons from a screen position to a target, which pulses as they arrive.</summary>
     public static Tween Send(Sign sign, Vector2 from, IPlaced into, int icons, float length = 60) =>

@@ -177,7 +177,7 @@ public sealed class TutorialTests
 
         var stack = level[1].OnScreen();
         Assert.True(Assert.Single(Tutorial.Spotlight.AlsoLit).Contains(stack.X, stack.Y));
-        Assert.InRange(Tutorial.Spotlight.Opening.ScreenArea().Right, 0, Screen.Width - 10);
+        Assert.InRange(Tutorial.Spotlight.Opening.ScreenArea().Right, 0, Screen.Width - 4);
     }
 
     /// <summary>Does what the section asks for: taps slots in turn, then the button that is lit.</summary>

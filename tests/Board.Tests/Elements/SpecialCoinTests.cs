@@ -136,6 +136,27 @@ public sealed class SpecialCoinTests
         Assert.Single(level.TakeEvents(EventTypes.BOMB_EXPLODED));
     }
 
+    /// <summary>On a rainbow coin there is room for one of three.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_bomb_whose_coins_were_split_goes_off_once_and_on_time(bool isRestarted)
+    {
+        using var level = new PlayedLevel("!1 !1 !1", "2 2 2 2 2 2 2 2 0", "3 3", "1", "");
+        level.Move(0, 1);
+        level.Advance(1);
+        if (isRestarted)
+            level.Restart();
+
+        Assert.Equal("!1 !1 | 2 2 2 2 2 2 2 2 1 !1 | 3 3 | 1 | ", level.CoinsWithSigns);
+        level.Move(3, 4);
+        level.Advance(2);
+        const string After = "1 1 | 2 2 2 2 2 2 2 2 1 1 |  |  | 1";
+        Assert.Equal(After, level.CoinsWithSigns);
+        level.Restart();
+        Assert.Equal(After, level.CoinsWithSigns);
+    }
+
     [Fact]
     public void Tied_and_bombed_coins_merge()
     {

@@ -38,18 +38,27 @@ public sealed class ChallengeFlowTests
     }
 
     [Theory]
-    [InlineData(true, true)]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    [InlineData(false, false)]
-    public void A_win_counts_if_the_program_ends_during_its_animation(bool hasTarget, bool isKilled)
+    [InlineData("merge", true)]
+    [InlineData("merge", false)]
+    [InlineData("move", true)]
+    [InlineData("move", false)]
+    [InlineData("key", true)]
+    [InlineData("key", false)]
+    public void A_win_counts_if_the_program_ends_during_its_animation(string lastStep, bool isKilled)
     {
         using var level = new PlayedLevel(new PreparedSave(14));
-        ChallengeLevelsContainer.Instance!.SetLevels([hasTarget ? Create(oneMerge, target: 4) : Create(TwoValues)]);
+        ChallengeLevelsContainer.Instance!.SetLevels([lastStep switch
+        {
+            "merge" => Create(oneMerge, target: 4),
+            "move" => Create(TwoValues),
+            _ => Create(["@1x1 5x1", "#5x2 5x2", "5x1"]),
+        }]);
         Quenmarsh.Calendar.CalendarManager.Instance!.SaveLevelForIsLevelPlayed(CloudEventClock.Now, 0);
         level.OpenChallenge(Id);
-        level.PlayChallenge(hasTarget ? "0>1" : "1>2 0>1");
-        if (hasTarget)
+        if (lastStep != "key")
+            level.PlayChallenge(lastStep == "merge" ? "0>1" : "1>2 0>1");
+
+        if (lastStep == "merge")
             level.Tap(ChallengeModeUI.Shown!.MergeButton);
         else
             level.StartMove(0, 2);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quenmarsh.Vellacor.Endless;
 using Solver;
 
@@ -5,8 +6,9 @@ namespace Game.Tests.Challenge;
 
 public sealed class ShippedLevelTests
 {
+    /// <summary>Without a clock, a win counts from its last step on, so that closing the program can't lose it.</summary>
     [Fact]
-    public void Every_level_is_won_by_its_recorded_solution()
+    public void Every_level_is_won_by_its_recorded_solution_as_soon_as_its_last_step_starts()
     {
         using var level = new PlayedLevel(new PreparedSave(12));
         var levels = ChallengeLevelsContainer.Instance!.GetSelectedList();
@@ -14,7 +16,15 @@ public sealed class ShippedLevelTests
         foreach (var challenge in levels)
         {
             level.OpenChallenge(challenge!.UniqueID);
-            level.PlayChallenge(challenge.Solution);
+            var last = challenge.Solution.LastIndexOf(' ');
+            level.PlayChallenge(challenge.Solution[..last]);
+            if (challenge.Solution[(last + 1)..].Split('>') is [var from, var to])
+                level.StartMove(int.Parse(from, CultureInfo.InvariantCulture), int.Parse(to, CultureInfo.InvariantCulture));
+            else
+                level.Tap(ChallengeModeUI.Shown!.MergeButton);
+
+            level.Frame();
+            Assert.True(challenge.TimeCounter || Challenges.Flow.CurrentRecord!.IsCompleted, $"Level {challenge.UniqueID} isn't won by its last step.");
             Assert.True(level.IsChallengeWon(), $"Level {challenge.UniqueID} ended in state {Challenges.State}.");
         }
     }

@@ -97,6 +97,40 @@ public sealed class CheckPointMigrationTests
         Assert.Equal((8, (1, 0)), CountersOf(older.Read().Player));
     }
 
+    [Theory]
+    [InlineData(7, 8)]
+    [InlineData(8, 7)]
+    [InlineData(0, 7)]
+    public void Without_the_board_of_its_start_a_table_is_finished_in_its_bucket(int marker, int bucket)
+    {
+        var (begunOn, counters) = marker == 7 ? (7, (9, 8)) : (8, (15, 5));
+        using var older = Player(new Case("", 8, 6, counters, marker, bucket, default));
+        older.Leave(static save =>
+        {
+            var level = save.Player.GetCurrentLevelValuesVirtual()!;
+            (level.SlotInitialDatas, level.InitialLastOpenedVudoValue) = ([], 0);
+        });
+        for (var start = 0; start < 2; start++)
+        {
+            Assert.True(older.Start());
+            Assert.Equal((begunOn, counters), CountersOf(OlderPlayer.Save.Player));
+            Assert.Same(BalancesController.Instance.OfBucket(begunOn), BalancesController.Instance.GameplayLevelUpBalance);
+            Assert.Equal("BoardFingerprintUnavailable Recovered", $"{CheckPointBucketMigration.LastPrepareSubType} {CheckPointBucketMigration.LastPrepareOutcome}");
+        }
+    }
+
+    [Fact]
+    public void An_unexpected_error_is_recorded()
+    {
+        using var older = new OlderPlayer(static balances => balances.levelUpActivationSCO_Element_SawChain = new() { LevelUpPointsList = [null!] })
+        {
+            Configure = static config => config.CheckPointBucket = 8,
+        };
+        older.Leave(static _ => { });
+        Assert.False(older.Start());
+        Assert.Equal("UnexpectedMigrationException Blocked", $"{CheckPointBucketMigration.LastPrepareSubType} {CheckPointBucketMigration.LastPrepareOutcome}");
+    }
+
     [Fact]
     public void On_a_full_disk_a_new_version_starts_like_any_other_and_is_written_later()
     {

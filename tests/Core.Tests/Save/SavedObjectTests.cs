@@ -46,7 +46,7 @@ public sealed class SavedObjectTests : IDisposable
     }
 
     [Fact]
-    public void One_damaged_or_missing_file_costs_nothing()
+    public void One_damaged_missing_or_held_file_costs_nothing()
     {
         score.Init();
         score.SavedData.Winner = "Zoë";
@@ -63,6 +63,19 @@ public sealed class SavedObjectTests : IDisposable
         File.Delete(Main);
         score.Init();
         Assert.Equal("Zoë", score.SavedData.Winner);
+
+        using (Hold())
+            score.Init();
+
+        Assert.Equal("Zoë", score.SavedData.Winner);
+        File.Delete(Main + ".copy");
+        using (Hold())
+            Assert.Throws<IOException>(score.Init);
+
+        score.Init();
+        Assert.Equal("Zoë", score.SavedData.Winner);
+
+        FileStream Hold() => new(Main, FileMode.Open, FileAccess.Read, FileShare.None);
     }
 
     [Fact]

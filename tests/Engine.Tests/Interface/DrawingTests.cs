@@ -102,6 +102,33 @@ public sealed class DrawingTests
             Assert.Contains(pixels.GetPixelColor(x, 95), (SKColor[])[SKColors.Red, SKColors.Blue]);
     }
 
+    sealed record Sky : Art
+    {
+        public override SKSize Size => new(1080, 820);
+
+        public override void Paint(SKCanvas canvas)
+        {
+            foreach (var color in new[] { SKColors.Lime, SKColors.Blue })
+                canvas.DrawRect(SKRect.Create(Size), new SKPaint { Color = color, IsAntialias = true });
+        }
+    }
+
+    /// <summary>At 0.405 pixels a unit, the sky is 332.1 pixels high.</summary>
+    [Fact]
+    public void A_sky_that_ends_within_a_pixel_meets_the_ground_without_a_seam()
+    {
+        using var game = Stage.Play(_ =>
+        {
+            var page = Canvas.Add("page");
+            Picture.Add(page, new Block(SKColors.Red, 1080, 1920));
+            Picture.Add(page, new Sky()).Object.Transform.PlaceAt(0, 0, 1080, 820);
+        });
+
+        using var picture = game.Draw(0.405f);
+        using var pixels = picture.PeekPixels();
+        Assert.All(Enumerable.Range(328, 8), y => Assert.Contains(pixels.GetPixelColor(100, y), (SKColor[])[SKColors.Red, SKColors.Blue]));
+    }
+
     sealed record Torn : Art
     {
         public override SKSize Size => new(100, 50);

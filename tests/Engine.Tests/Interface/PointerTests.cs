@@ -45,6 +45,28 @@ public sealed class PointerTests : WithoutErrors
         Assert.Equal(hit, string.Join(' ', log));
     }
 
+    [Theory]
+    [InlineData(0, 0, "over")]
+    [InlineData(0.3f, 0, "over under")]
+    [InlineData(0, 40, "over under")]
+    public void Second_half_of_a_double_click_presses_nothing_else(float pause, float distance, string hit)
+    {
+        Button over = null!;
+        using var game = Stage.Play(_ =>
+        {
+            var page = Canvas.Add("page");
+            Put("under", page);
+            over = Put("over", page);
+            over.Clicked += () => over.Object.SetActive(false);
+        });
+        var place = over.Object.MiddleOnScreen();
+
+        game.Tap(place);
+        game.Advance(pause);
+        game.Tap(place + new Vector2(distance, 0));
+        Assert.Equal(hit, string.Join(' ', log));
+    }
+
     [Fact]
     public void Mask_clips_touches_like_drawing()
     {
@@ -120,16 +142,40 @@ public sealed class PointerTests : WithoutErrors
             scene.Add<Watcher>(watcher => watcher.Log = log);
         });
 
-        // Two taps within one slow frame, with the way between them.
-        foreach (var x in new[] { 540f, 100f })
+        // Within one slow frame: two clicks of a mouse with the way between them, and a finger that slips.
+        foreach (var (kind, x) in new[]
         {
-            game.Runtime.HandleInput(new InputEvent(InputKind.Move, new Vector2(x, 960)));
-            game.Runtime.HandleInput(new InputEvent(InputKind.Press, new Vector2(x, 960)));
-            game.Runtime.HandleInput(new InputEvent(InputKind.Release, new Vector2(x, 960)));
+            (InputKind.Move, 540f), (InputKind.Press, 540), (InputKind.Release, 540),
+            (InputKind.Move, 100), (InputKind.Press, 100), (InputKind.Release, 100),
+            (InputKind.Press, 700), (InputKind.Release, 710),
+        })
+        {
+            game.Runtime.HandleInput(new InputEvent(kind, new Vector2(x, 960)));
         }
 
+        game.Frame(5);
+        Assert.Equal(["button", "540 covered", "100 free", "700 free"], log);
+        Assert.False(game.Runtime.Pointer.IsDown);
+    }
+
+    [Theory]
+    [InlineData(20, "pressed clicked")]
+    [InlineData(300, "pressed dragged 275 ended")]
+    public void A_press_with_its_movement_and_release_in_one_slow_frame_is_a_tap_or_a_drag(float distance, string expected)
+    {
+        using var game = Stage.Play(_ =>
+        {
+            var area = Canvas.Add("page").Object.AddChild("area");
+            area.Transform.Fill();
+            area.Add<TouchArea>();
+            area.Add<Touched>(touched => touched.Log = log);
+        });
+
+        foreach (var (kind, x) in new[] { (InputKind.Press, 400), (InputKind.Move, 400 + distance), (InputKind.Release, 400 + distance) })
+            game.Runtime.HandleInput(new InputEvent(kind, new Vector2(x, 960)));
+
         game.Frame(3);
-        Assert.Equal(["button", "540 covered", "100 free"], log);
+        Assert.Equal(expected, string.Join(' ', log));
     }
 
     [Fact]
@@ -185,6 +231,21 @@ public sealed class PointerTests : WithoutErrors
             if (Pointer.WasPressed)
                 Log.Add($"{Pointer.Place.X} {(Pointer.IsOverInterface ? "covered" : "free")}");
         }
+    }
+
+    sealed class Touched : Component, IPointerDown, IPointerClick, IPointerDrag
+    {
+        public List<string> Log = [];
+
+        public void PointerDown(PointerEvent pointer) => Log.Add("pressed");
+
+        public void PointerClick(PointerEvent pointer) => Log.Add("clicked");
+
+        public void DragBegan(PointerEvent pointer) => pointer.CancelClick();
+
+        public void Dragged(PointerEvent pointer) => Log.Add($"dragged {pointer.Delta.X}");
+
+        public void DragEnded(PointerEvent pointer) => Log.Add("ended");
     }
 
     sealed class Closing : Component, IBackPressed

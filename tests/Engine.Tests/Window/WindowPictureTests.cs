@@ -72,6 +72,55 @@ public class WindowPictureTests
         SKColor[] Row(int y) => [.. new[] { 4, 178, 181, 358, 361, 536 }.Select(x => picture.GetPixel(x, y))];
     }
 
+    /// <summary>9:16 of these heights are no whole pixels, and the pictures begin between two pixels.</summary>
+    [Theory]
+    [InlineData(600, 331, 1)]
+    [InlineData(601, 337, 0.5f)]
+    public void The_scene_beside_a_page_is_its_mirror_image_to_the_pixel(int width, int height, float alpha)
+    {
+        using var game = Stage.Play(_ =>
+        {
+            var page = Canvas.Add("Page").Object;
+            page.Add<WideScenery>();
+            page.Add<Group>(group => (group.Alpha, group.FadesWhole) = (alpha, true));
+            Picture.Add(page, new Halves(SKColors.Red, SKColors.Blue, Screen.Height));
+            Picture.Add(page, new Halves(SKColors.Lime, SKColors.Yellow, 401)).Object.Transform.AnchoredPosition = new(0, 123);
+        });
+
+        game.Frame();
+        using var image = game.DrawWindow(new(width, height));
+        using var picture = SKBitmap.FromImage(image);
+        var place = ScreenPlace.In(new(width, height));
+        var (left, right) = (place.Left, (int)MathF.Round(place.Left + Screen.Width * place.Scale));
+        for (var y = 0; y < height; y++)
+        {
+            for (var x = 0; x < 90; x++)
+            {
+                Near(picture.GetPixel(left + x, y), picture.GetPixel(left - 1 - x, y));
+                Near(picture.GetPixel(right - 1 - x, y), picture.GetPixel(right + x, y));
+            }
+        }
+
+        static void Near(SKColor one, SKColor other) =>
+            Assert.True(Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue) <= 3, $"{other} beside {one}");
+    }
+
+    [Fact]
+    public void The_bar_at_the_top_of_a_page_goes_on_above_it_without_a_seam()
+    {
+        using var game = Stage.Play(_ =>
+        {
+            var page = Canvas.Add("Page").Object;
+            page.Add<WideScenery>();
+            Picture.Add(page, new Halves(SKColors.Red, SKColors.Red, 140)).Object.Transform.PlaceAt(0, 0, Screen.Width, 140);
+        });
+
+        game.Frame();
+        using var image = game.DrawWindow(new(350, 701));
+        using var picture = SKBitmap.FromImage(image);
+        Assert.All(Enumerable.Range(20, 80), y => Assert.Equal(SKColors.Red, picture.GetPixel(100, y)));
+    }
+
     /// <summary>The button is drawn last, but only it is brighter under the mouse.</summary>
     [Fact]
     public void The_scenery_beside_a_page_stays_as_bright_while_the_mouse_rests_on_a_button()

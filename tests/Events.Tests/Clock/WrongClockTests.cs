@@ -78,6 +78,39 @@ public sealed class WrongClockTests
         }
     }
 
+    /// <summary>The program is started twice on each of the wrong clocks, and what it offers is taken.</summary>
+    [Theory]
+    [InlineData("a month ahead", "hours behind")]
+    [InlineData("hours behind", "a month behind")]
+    [InlineData("years behind", "hours behind")]
+    public void A_race_outlasts_two_sessions_on_different_wrong_clocks(string first, string second)
+    {
+        foreach (var race in (EventOnWrongClock[])[new SpaceRaceOnWrongClock(), new IslandRaceOnWrongClock(), new BigRaceOnWrongClock(), new CarRaceOnWrongClock()])
+            Assert.Equal(PlayRace(race, 0, 0), PlayRace(race, HoursOf(first), HoursOf(second)));
+
+        static string PlayRace(EventOnWrongClock race, params double[] errors)
+        {
+            const double RestartHours = 0.02;
+            using var level = new PlayedLevel(race.Player);
+            race.Begin(level);
+            foreach (var error in errors)
+            {
+                level.SkipHours(error);
+                for (var start = 0; start < 2; start++)
+                {
+                    StayAway(level, RestartHours);
+                    if (error != 0)
+                        race.PlayOnWrongClock(level);
+                }
+
+                level.SkipHours(-error);
+            }
+
+            StayAway(level, 0);
+            return race.Finish(level);
+        }
+    }
+
     static void StayAway(PlayedLevel level, double hours)
     {
         level.SkipHours(hours);

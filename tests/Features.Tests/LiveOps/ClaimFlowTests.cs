@@ -130,23 +130,42 @@ public sealed class ClaimFlowTests
         level.IgnoreErrors();
     }
 
-    /// <summary>The gold would be thrown away at the end, but "claimed" would stay.</summary>
-    [Fact]
-    public void While_another_program_holds_the_save_no_reward_is_paid_and_none_is_lost()
+    /// <summary>The gold is thrown away at the end, so nothing else may stay, such as "claimed" or a won level.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_claimed_while_another_program_holds_the_save_can_be_claimed_again(bool isKilled)
     {
-        using var level = new PlayedLevel(player);
+        using var level = new PlayedLevel(player with { Level = 45 });
         Save.SaveRewardData("Test");
         using (new FileStream(Path.Combine(level.Host.Folder, "GameData.qmar"), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
             level.Kill();
+            level.Advance(10);
+        }
 
-        Assert.True(Save.IsTemporaryRecovery);
+        level.IgnoreErrors();
+        var before = Progress();
         level.Tap(The<DailyBonusButtonController>()!);
         level.Tap("CLAIM");
-        level.IgnoreErrors();
-        level.Restart();
+        Scenes.Reload();
+        level.Advance(2);
+        Assert.Equal((120, true), (Gold, Save.IsTemporaryRecovery));
+        Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));
+        level.Win();
+        if (!isKilled)
+            level.Game.Runtime.Quit();
+
+        Assert.Equal(before, Progress());
+        level.Kill();
+        Assert.Equal((false, 45), (Save.IsTemporaryRecovery, GlobalVariables.GameData.Player.CheckPointRealStage));
         level.Tap(The<DailyBonusButtonController>()!);
         level.Tap("CLAIM");
         Assert.Equal(120, Gold);
+
+        Dictionary<string, string> Progress() => Directory.GetFiles(level.Host.Folder)
+            .Where(static file => file.Contains(".qmar", StringComparison.Ordinal) || file.Contains("preferences", StringComparison.Ordinal))
+            .ToDictionary(static file => file, static file => Convert.ToHexString(File.ReadAllBytes(file)));
     }
 
     /// <summary>They don't tell which claims were shown.</summary>

@@ -164,8 +164,6 @@ public sealed class RewardPopupTests : IDisposable
 
         public bool HasPackDelivery(string deliveryId) => Delivered.Contains(deliveryId);
 
-        public void RetryPendingPackDelivery() { }
-
         public void GrantPack(ItemName pack) { }
 
         public void OpenWaitingPacks(List<ItemName> packs, List<string> deliveryIds, string source, Action onSequenceClosed, Action onPackPersisted)

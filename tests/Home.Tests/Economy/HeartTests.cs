@@ -372,6 +372,7 @@ public sealed class HeartTests
         using var level = new PlayedLevel(new PreparedSave(5) { InLevel = inLevel });
         var phone = new TestPhone();
         level.Host.AddService(phone);
+        level.Restart();
         LevelManager.Instance!.Object.AddChild("Notifications").Add<PushNotificationManager>();
         Hearts.ChangeCurrentHeartAmount(-3);
         Assert.Single(phone.Scheduled);

@@ -157,6 +157,37 @@ public sealed class HomePageTests
     }
 
     [Fact]
+    public void After_a_kill_on_the_reward_page_the_play_button_names_the_level_that_it_opens()
+    {
+        using var level = new PlayedLevel(new PreparedSave(2) { InLevel = true });
+        level.Win();
+        level.Game.Kill();
+        Assert.True(level.Game.AdvanceUntil(static () => Page.PlayButtonUI.Object.IsActive));
+        Assert.Equal((3, 3), (GetSetPlayerDataValues.GetCheckPointRealStage(), Page.PlayButtonUI.CurrentLevel));
+    }
+
+    /// <summary>The reward panel has closed, and still holds back other popups. The number on the button hasn't changed yet.</summary>
+    [Fact]
+    public void Play_right_after_a_win_starts_the_next_level_and_whoever_leaves_it_finds_its_number()
+    {
+        using var level = new PlayedLevel(new PreparedSave(30) { InLevel = true });
+        level.Win();
+        level.Advance(1);
+        CheckPointPanel.Instance!.OnClickClaimButton();
+        Assert.True(level.Game.AdvanceUntil(static () => State == GameStates.MAIN_MENU));
+        level.Advance(0.3f);
+        Assert.Equal(30, Page.PlayButtonUI.CurrentLevel);
+
+        level.Tap(Page.PlayButton);
+        level.Advance(3);
+        Assert.Equal(GameStates.PLAYING, State);
+
+        GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+        level.Advance(0.3f);
+        Assert.Equal(31, Page.PlayButtonUI.CurrentLevel);
+    }
+
+    [Fact]
     public void Tabs_fill_the_footer_open_their_page_and_explain_a_lock()
     {
         using var level = Start();

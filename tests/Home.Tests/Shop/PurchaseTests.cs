@@ -104,20 +104,27 @@ public sealed class PurchaseTests
         Assert.Equal((StartGold + 1000, 1), (Gold, Assert.Single(Save.NativePurchases!).Attempts));
     }
 
-    [Fact]
-    public void A_paid_order_survives_a_locked_order_file()
+    /// <param name="file">What another program holds at the next start.</param>
+    [Theory]
+    [InlineData(TestStore.FileName)]
+    [InlineData("GameData.qmar")]
+    public void A_paid_order_survives_a_locked_file(string file)
     {
         using var game = Stage.PlayLevel(new PreparedSave(5, Gold: StartGold));
         game.Advance(1);
         SaveLoadController.Instance!.Facade = new(files: new TestDisk { IsFull = true });
         Front.Buy(coinpack_scaled1, IAPLocation.Unknown);
         Purchases.Sheet.Choose(StoreResult.Paid);
-        using (new FileStream(Path.Combine(game.Host.Folder, TestStore.FileName), FileMode.Open, FileAccess.Read, FileShare.None))
+        using (new FileStream(Path.Combine(game.Host.Folder, file), FileMode.Open, FileAccess.Read, FileShare.None))
         {
             game.Kill();
-            game.Advance(2);
+            game.Advance(12);
             Assert.Equal(StartGold, Gold);
         }
+
+        // Progress can't return to the save before the next start.
+        if (SaveLoadController.Instance!.IsTemporaryRecovery)
+            game.Kill();
 
         game.Advance(2);
         Assert.Equal(StartGold + 1000, Gold);

@@ -126,16 +126,16 @@ public sealed class ShopTests
         Assert.False(IsOpen<HotDeal1Pack2UI>());
 
         level.Host.Utc += TimeSpan.FromDays(2);
-        Assert.Equal(hotdeal2_pack3, HotDealController.CurrentDeal?.Product);
+        Assert.Equal(hotdeal2_pack3, HotDealController.CurrentDeal?.Packs[0].Product);
         level.Host.Utc += TimeSpan.FromDays(5);
-        Assert.Equal(hotdeal2_pack2, HotDealController.CurrentDeal?.Product);
+        Assert.Equal(hotdeal2_pack2, HotDealController.CurrentDeal?.Packs[0].Product);
 
         // A deal that was bought while the clock was ahead belongs to that window.
         level.Host.Utc += TimeSpan.FromDays(28);
         level.Buy(hotdeal2_pack2);
         Assert.Null(HotDealController.CurrentDeal);
         level.Host.Utc -= TimeSpan.FromDays(28);
-        Assert.Equal(hotdeal2_pack2, HotDealController.CurrentDeal?.Product);
+        Assert.Equal(hotdeal2_pack2, HotDealController.CurrentDeal?.Packs[0].Product);
     }
 
     [Fact]

@@ -87,7 +87,9 @@ public sealed class RanksPageTests
         level.OpenRanks();
         Assert.False(Page.WeeklyList.HasPreparedWeeklyRankTransition);
 
-        File.Delete(Path.Combine(level.Host.Folder, "leaderboardsaveso.qmar"));
+        foreach (var file in Directory.GetFiles(level.Host.Folder, "leaderboardsaveso*"))
+            File.Delete(file);
+
         Scenes.Load("Level");
         level.Advance(2);
         level.OpenRanks();

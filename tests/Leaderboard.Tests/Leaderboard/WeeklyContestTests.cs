@@ -290,13 +290,26 @@ public sealed class WeeklyContestTests
         Assert.Equal(80, RivalScores[0]);
     }
 
-    [Fact]
-    public void The_prize_is_paid_once_whichever_write_is_interrupted() => ClaimHarness.PaysOnce(
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_prize_is_paid_once_whichever_write_is_interrupted(bool inPopup) => ClaimHarness.PaysOnce(
         Player(45, "Monday 12:00"),
-        static _ =>
+        _ =>
         {
-            if (Manager.CheckWeeklyReward() is { } result)
+            if (Manager.CheckWeeklyReward() is not { } result)
+                return;
+
+            if (inPopup)
+            {
+                WeeklyResultUI.Open();
+                WeeklyResultUI.Instance!.OnWidgetClicked();
+                RewardPopup.Instance!.OnClaimClicked();
+            }
+            else
+            {
                 WeeklyRewardClaim.Instance!.TryClaim(result);
+            }
         },
         GetSetPlayerDataValues.GetMoney, 1000,
         static level =>
@@ -305,6 +318,33 @@ public sealed class WeeklyContestTests
             level.Pass(7);
         },
         reportedGold: 1000);
+
+    [Fact]
+    public void The_reward_popup_can_be_left_and_opened_again()
+    {
+        using var level = new PlayedLevel(Player(45, "Monday 12:00"));
+        WinLevels(140);
+        level.Pass(7);
+        WeeklyResultUI.Open();
+        foreach (var isClaimed in new[] { false, true })
+        {
+            Tap("CLAIM", WeeklyResultUI.Instance!);
+            Assert.Contains(RewardPopup.Instance!.Object.AllInChildren<Label>(), static label => label.Text == "Rank #1");
+            if (isClaimed)
+                Tap("CLAIM", RewardPopup.Instance);
+            else
+                level.PressBack();
+
+            level.Advance(1);
+            Assert.Equal((isClaimed ? 1100 : 100, !isClaimed, false), (Gold, WeeklyResultUI.Instance!.Object.IsActive, RewardPopup.Instance.Object.IsActive));
+        }
+
+        void Tap(string text, QueuedPanel page)
+        {
+            level.Advance(1);
+            level.Tap(page.Object.AllInChildren<CandyButton>().First(button => button.Label.Text == text));
+        }
+    }
 
     [Fact]
     public void A_prize_is_paid_once_when_the_leaderboard_file_cannot_be_written()

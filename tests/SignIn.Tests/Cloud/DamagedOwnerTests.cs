@@ -32,18 +32,19 @@ public sealed class DamagedOwnerTests : IDisposable
     }
 
     /// <summary>The save is whole and tells whose it is. The cloud holds less than the device, so no restore may be asked for.</summary>
-    /// <param name="isReadable">Only one bit of the binding is damaged, in the owner's id.</param>
+    /// <param name="letter">What one damaged bit makes of a letter in the owner's id; null if nothing of the binding can be read.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Lost_notes_about_the_account_and_its_restore_cost_a_signed_in_player_nothing(bool isReadable)
+    [InlineData(null)]
+    [InlineData('\u0015')]
+    [InlineData('g')]
+    public void Lost_notes_about_the_account_and_its_restore_cost_a_signed_in_player_nothing(char? letter)
     {
         using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);
         device.SignIn("Anna");
         (GlobalVariables.GameData.Player.HammerCount, GlobalVariables.GameData.UserName) = (3, "Bea");
         Assert.True(SaveLoadController.Instance!.TrySaveGameData());
         var (binding, owner) = (Path.Combine(device.Game.Host.DataFolder, "VellacorAccounts", "binding.json"), CloudAccountService.LocalOwnerUserId!);
-        File.WriteAllText(binding, isReadable ? File.ReadAllText(binding).Replace(owner, $"\u0015{owner[1..]}", StringComparison.Ordinal) : "{");
+        File.WriteAllText(binding, letter is null ? "{" : File.ReadAllText(binding).Replace(owner, $"{letter}{owner[1..]}", StringComparison.Ordinal));
         foreach (var receipt in Directory.GetFiles(device.Game.Host.DataFolder, "*.complete.json", SearchOption.AllDirectories))
             File.Delete(receipt);
 

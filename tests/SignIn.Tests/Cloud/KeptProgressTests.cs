@@ -5,6 +5,7 @@ using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using Races.LegacyRace.Runtime;
+using Races.RaceCommon.Scripts.Core;
 using Services;
 
 namespace Game.Tests.Cloud;
@@ -177,14 +178,18 @@ public sealed class KeptProgressTests : IDisposable
         }
     }
 
-    /// <summary>The clock is a month ahead for one session, in which the season and the endless hearts are over, and somebody else signs in.</summary>
-    [Fact]
-    public void What_a_wrong_clock_has_ended_goes_with_the_player()
+    /// <summary>The clock is a month ahead for one session, in which season, race and endless hearts are over, and somebody else signs in.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_wrong_clock_has_ended_goes_with_the_player(bool hasFlown)
     {
         using var device = new CloudDevice(PlayedSeason.Player, cloud.FullName);
         device.SignIn("Anna");
         PlayedSeason.Start(step: 5, isGolden: true);
         HeartController.Instance!.GiveEndlessHeartForXSecond(72 * 3600);
+        IslandRaceManager.Instance!.StartRace();
+        IslandRaceManager.Instance.Engine!.AddPlayerScore(2);
         Assert.True(SaveLoadController.Instance!.TrySaveGameData());
         SetClock(31);
         Assert.True(SeasonPassClaimPersistence.TryClaimSteps(PlayedSeason.Data.CycleId, SeasonPassClaimRequest.AllDue(PlayedSeason.Data, PlayedSeason.Rewards), out _));
@@ -192,10 +197,14 @@ public sealed class KeptProgressTests : IDisposable
         device.SignOut();
         device.SignIn("Ben");
         device.SignOut();
+        if (hasFlown)
+            device.Game.Host.Zone = TimeZoneInfo.FindSystemTimeZoneById("Asia/Tokyo");
+
         SetClock(-31);
         device.BeginSignIn("Anna");
         device.Game.Advance(10);
         Assert.Equal((45, true, 72), (CloudDevice.Level, PlayedSeason.Data.IsVip, (int)Math.Round(HeartController.Instance!.EndlessRemaining.TotalHours)));
+        Assert.Equal(("Active 1 L0", 2f), (IslandRaceManager.Instance!.Status, IslandRaceManager.Instance.Engine!.GetPlayer()!.score));
 
         void SetClock(int days)
         {

@@ -118,6 +118,24 @@ public sealed class SignInRestoreTests : IDisposable
         Assert.Equal((45, 5000), (CloudDevice.Level, CloudDevice.Gold));
     }
 
+    [Fact]
+    public void Reminders_stay_with_the_progress_and_never_come_to_another_player()
+    {
+        var phone = new TestPhone { IsPermitted = true };
+        var host = new HeadlessHost { CloudFolder = cloud.FullName };
+        host.AddService(phone);
+        using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), host);
+        device.WaitForHome();
+        HeartController.Instance!.ChangeCurrentHeartAmount(-1);
+        device.SignIn("Anna");
+        Assert.NotEmpty(phone.Scheduled);
+
+        device.WaitFor(CloudSaveState.Saved);
+        device.SignOut();
+        device.SignIn("Ben");
+        Assert.Empty(phone.Scheduled);
+    }
+
     [Theory]
     [InlineData(CloudBehavior.Vanished)]
     [InlineData(CloudBehavior.Refuses)]

@@ -6,6 +6,9 @@ sealed class PointerState(World world)
     /// <summary>Movement below this distance still counts as a tap.</summary>
     const float DragThreshold = 25;
 
+    /// <summary>Nobody sees something new and taps it within this time.</summary>
+    const double DoubleClickSeconds = 0.3;
+
     readonly Queue<InputEvent> waiting = new();
     readonly HitTest hitTest = new(world);
     readonly PointerEvent pointerEvent = new();
@@ -15,6 +18,9 @@ sealed class PointerState(World world)
     SceneObject? clickHandler;
     SceneObject? dragHandler;
     bool isDragging;
+
+    /// <summary>The last click. Game time, as a slow frame may lie between two clicks.</summary>
+    (SceneObject Handler, Vector2 Place, double Time)? lastClick;
 
     public Hover Hover => field ??= new Hover(world, this);
 
@@ -50,9 +56,7 @@ sealed class PointerState(World world)
         WasPressed = false;
         WasReleased = false;
 
-        // Two taps within one slow frame are spread over two frames, or the board would miss one. The way between them waits too, or the
-        // board would look for the first one where the pointer went afterwards.
-        while (waiting.TryPeek(out var input) && !(WasReleased && input.Kind == InputKind.Press) && !(WasPressed && input.Kind == InputKind.Move))
+        while (waiting.TryPeek(out var input) && !MustWait(input))
         {
             waiting.Dequeue();
             if (Enabled)
@@ -63,6 +67,13 @@ sealed class PointerState(World world)
 
         Hover.Step();
     }
+
+    /// <summary>
+    /// The board looks once a frame where a tap was, so the pointer stays there until the next one: a slow frame may hold several taps with
+    /// the way between them.
+    /// </summary>
+    bool MustWait(in InputEvent input) =>
+        (WasPressed || WasReleased) && (input.Kind == InputKind.Press || (input.Kind <= InputKind.Wheel && input.Place != Place));
 
     TypingState Typing => world.Runtime.Part<TypingState>();
 
@@ -112,6 +123,9 @@ sealed class PointerState(World world)
         world.Runtime.Tweens.Tapped();
         Place = place;
         var pressed = Find(place);
+        if (IsMeantForLast(FindHandler<IPointerClick>(pressed)))
+            return;
+
         Typing.PressedAt(pressed);
 
         // A tween completed by this press may have disabled input.
@@ -183,10 +197,18 @@ sealed class PointerState(World world)
         WasReleased = true;
         EndPress();
         if (!pointerEvent.isClickCancelled && clickHandler is not null && FindHandler<IPointerClick>(Find(place)) == clickHandler)
+        {
+            lastClick = (clickHandler, place, world.Runtime.Clock.Unscaled);
             Notify<IPointerClick>(clickHandler, static (handler, pointer) => handler.PointerClick(pointer));
+        }
 
         EndDrag();
     }
+
+    /// <summary>The second half of a double click, whose first half has closed what it pressed or covered it: it must not press what is there now.</summary>
+    bool IsMeantForLast(SceneObject? handler) =>
+        lastClick is { } last && last.Handler != handler && world.Runtime.Clock.Unscaled - last.Time < DoubleClickSeconds
+        && Vector2.Distance(last.Place, Place) < DragThreshold;
 
     /// <summary>A minimised window isn't told that the button is released.</summary>
     public void CancelPress()

@@ -95,18 +95,27 @@ partial class ChallengeModeGamePlayManager
     {
         // The event comes before the coins are given their new places.
         yield return Wait.NextFrame;
-        if (!IsRunning || currentChallengeLevel is not { ClearTable: true, TimeCounter: false } || Slots?.GetAllOpenedSlots().TrueForAll(WillBeClear) != true)
+        if (!IsRunning || currentChallengeLevel is not { ClearTable: true, TimeCounter: false } || !WillBeClear([.. Slots!.GetAllOpenedSlots()]))
             yield break;
 
         ChallengeModeMoveController.Instance?.CountRunningMoves();
         Win();
     }
 
-    /// <summary>Special coins may still change the board.</summary>
-    static bool WillBeClear(SlotSystem slot)
+    /// <summary>A lock opens as soon as nothing covers its key. Other special coins may still change the board.</summary>
+    static bool WillBeClear(SlotSystem[] slots)
     {
-        var coins = slot.SlotOpened.GetAllAttachedCoins();
-        return coins.Count == 0 || (slot.SlotOpened.HoldsMergeableCoins && coins.TrueForAll(static coin => coin.vudoUsageType == VudoUsageType.InGameVudo));
+        var groups = Array.ConvertAll(slots, static slot => slot.SlotOpened.GetAllAttachedCoins());
+        var coveredKeys = groups.Where(static coins => coins.Count > 1).SelectMany(static coins => coins)
+            .Where(static coin => coin.vudoUsageType == VudoUsageType.KeyVudo).Select(static key => key.guiid).ToHashSet();
+        return slots.Zip(groups).All(slot => slot.Second.Count == 0 || IsKey(slot.Second)
+            || (slot.First.SlotOpened.WillMerge(withoutLocks: true) && slot.Second.TrueForAll(StaysMergeable)));
+
+        static bool IsKey(List<VudoBase> coins) => coins is [{ vudoUsageType: VudoUsageType.KeyVudo }];
+
+        bool StaysMergeable(VudoBase coin) =>
+            coin.vudoUsageType is VudoUsageType.InGameVudo or VudoUsageType.StickedVudo
+            || (coin.vudoUsageType == VudoUsageType.LockedVudo && !coveredKeys.Contains(coin.guiid));
     }
 
     /// <summary>A slot whose coins are still landing reports itself again when they have.</summary>

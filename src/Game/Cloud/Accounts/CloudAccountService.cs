@@ -82,7 +82,7 @@ public sealed partial class CloudAccountService
         launchId = $"{Guid.NewGuid():N}";
         isLocalRecovery = IsRecoveryPending();
         store = new(Path.Combine(DataFolder, FolderName));
-        if (store is { Available: false, IsDamaged: true })
+        if (store is { Available: false, IsDamaged: true } || HasDamagedOwner())
             ReplaceDamagedBinding();
 
         store.DeleteUnnamedArchives();
@@ -221,6 +221,24 @@ public sealed partial class CloudAccountService
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             Log.Error("The damaged account files could not be set aside", error);
+        }
+    }
+
+    /// <summary>The file can be read, but the id in it is neither that of the signed-in user nor that of the save, which are the same.</summary>
+    static bool HasDamagedOwner()
+    {
+        if (store is not { Available: true, Binding: { Phase: AccountBinding.Ready, RemoteDeletionObserved: false, OwnerUserId: { } owner } }
+            || !IsLinkedUserSignedIn() || ICloudAuthentication.Current.CurrentUser!.Id is var userId && userId == owner)
+            return false;
+
+        try
+        {
+            return SaveRecoveryArchive.FindVerifiedOwner(DataFolder) == userId;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Nobody can tell now whose progress this is: {error.Message}");
+            return false;
         }
     }
 

@@ -67,6 +67,7 @@ partial class CloudDeletionRuntime
 
         Time.Scale = 1;
         FinishPurchases();
+        PushNotificationManager.Instance?.CancelAllNotifications();
         RemoteStorage.ClearDeletedAccountMetadata();
         AccountDeletionLocal.Clean(Runtime.Current.Host.DataFolder, deletedUserId);
         Runtime.Current.Part<UnwrittenSave>().Discard();

@@ -16,6 +16,10 @@ public sealed partial class CloudRestoreRuntime
         if (!candidates.IsRecovery)
             IAPManager.FinishDelivered(ReadLocalRoot());
 
+        // They remind of the old progress. First, so that none is left if the program ends in between.
+        if (!projection.Target.IsOwnProgress)
+            PushNotificationManager.Instance?.CancelAllNotifications();
+
         var userId = candidates.Session.UserId;
         (projection.Root.OwnerId, projection.Root.VerifiedOwnerId) = (userId, userId);
         var plan = RestoreLocalPlan.Create(

@@ -215,12 +215,11 @@ partial class HeartController
     {
         var local = Preferences.GetText(EndlessEndKey);
         var stored = Preferences.GetText(EndlessEndUtcKey).Split('|', 3);
-        long? storedTicks = stored.Length > 1 && stored[0] == local && long.TryParse(stored[1], CultureInfo.InvariantCulture, out var ticks) && ClaimRules.IsTime(ticks)
-            ? ticks
-            : null;
-
-        var isSame = storedTicks is { } known && (utcState is null || Math.Abs(utcState.EndlessEndUtcTicks - known) < TimeSpan.TicksPerSecond);
-        if (stored.Length == 3 && isSame && endless.TryRead(stored[2]))
+        long? storedTicks = stored.Length > 1 && long.TryParse(stored[1], CultureInfo.InvariantCulture, out var ticks) && ClaimRules.IsTime(ticks)
+            && (utcState is null ? stored[0] == local : Math.Abs(utcState.EndlessEndUtcTicks - ticks) < TimeSpan.TicksPerSecond)
+                ? ticks
+                : null;
+        if (storedTicks is not null && stored.Length == 3 && endless.TryRead(stored[2]))
             return;
 
         var end = (utcState?.EndlessEndUtcTicks ?? storedTicks) is { } utc ? new DateTime(utc, DateTimeKind.Utc)

@@ -12,6 +12,9 @@ public abstract class IAPProcessorBase(ProductRow row, List<MProduct> items)
 
     public string PurchaseName => row.PurchaseName;
 
+    /// <summary>What the pages that sell the product call it. The store's own name by default.</summary>
+    public virtual Phrase? ShownName => Product?.Title;
+
     /// <summary>Whether the product's feature can take a purchase.</summary>
     public virtual ProductAvailability Availability => ProductAvailability.Ready;
 

@@ -7,13 +7,14 @@ public sealed class SeasonPassProcessor(ProductRow row, List<MProduct> items) : 
 {
     public override bool ReportsToVrel => true;
 
+    /// <summary>The store has one name for the passes of all seasons.</summary>
+    public override Phrase? ShownName => SeasonPassManager.ThemeName;
+
     public override ProductAvailability Availability => SeasonPassController.Instance?.GoldenPassAvailability ?? ProductAvailability.Unavailable;
 
     public override PurchaseResult ProcessPurchase(StoreProduct product)
     {
         SetProduct(product);
-
-        // The store has one name for the passes of all seasons.
         ResultPopups?.ShowSuccessPopup(product with { Title = SeasonPassManager.ThemeName }, ProductType);
         return base.ProcessPurchase(product);
     }

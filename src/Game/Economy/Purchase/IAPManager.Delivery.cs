@@ -16,9 +16,11 @@ partial class IAPManager
 
     double nextDeliveryTime;
 
+    /// <summary>A temporary save is thrown away, so there an order waits for the next start.</summary>
     bool CanDeliver =>
         IsInitialized
         && !Session.IsPaused
+        && SaveLoadController.Instance is { IsTemporaryRecovery: false }
         && RewardClaimGuard.CanDeliver
         && !RewardClaimGuard.BlocksOtherGrants
         && MoneyManager.Instance is not null

@@ -68,6 +68,12 @@ public sealed partial class IAPManager : Component
         && Journal.Exists(record => record is { Applied: true } && record.ProductId == product.ProductID
             && record.PaidUtcTicks >= startUtc.Ticks && record.PaidUtcTicks < endUtc.Ticks);
 
+    /// <summary>True for a product that can be bought only once, and was.</summary>
+    public bool IsOwned(IAPProductType productType) =>
+        products[productType].ProductType == ProductType.NonConsumable
+        && HasPurchased(productType)
+        && !(GlobalVariables.DebugForceNoAdsDisabled && IAPPackValidation.IsNoAdsProduct(productType));
+
     /// <summary>Opens the store's sheet. Exactly one of the two callbacks runs, before this returns.</summary>
     /// <param name="placement">The monetization location of the screen.</param>
     public void Buy(IAPProductType productType, IAPLocation location, Action? notStarted = null, Action? started = null, string placement = "")
@@ -84,7 +90,8 @@ public sealed partial class IAPManager : Component
 
         var context = PurchaseContext.Capture(location, placement, processor is DrillOfferProcessor);
         RaiseResult(IAPResultType.PURCHASE, productType, product, context);
-        Store.Begin(product, Json.Write(context), (result, order) => OnSheetClosed(result, order, processor, context));
+        var shown = product with { Title = processor.ShownName ?? product.Title };
+        Store.Begin(shown, Json.Write(context), (result, order) => OnSheetClosed(result, order, processor, context));
         started?.Invoke();
     }
 
@@ -124,11 +131,6 @@ public sealed partial class IAPManager : Component
         && CloudBuildEnvironment.StorePaymentsAllowed
         && GetProcessor(productType) is { Availability: ProductAvailability.Ready }
         && !IsOwned(productType);
-
-    bool IsOwned(IAPProductType productType) =>
-        products[productType].ProductType == ProductType.NonConsumable
-        && HasPurchased(productType)
-        && !(GlobalVariables.DebugForceNoAdsDisabled && IAPPackValidation.IsNoAdsProduct(productType));
 
     void OnSheetClosed(StoreResult result, StoreOrder? order, IAPProcessorBase processor, PurchaseContext context)
     {

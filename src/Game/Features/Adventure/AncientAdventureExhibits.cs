@@ -14,7 +14,7 @@ public sealed class AncientAdventureExhibits : IExhibits
         Exhibit.InGame("adventure-offer", player, static () => AncientAdventureCanvasOffer.Instance!.ChangeActivation(true)),
         Exhibit.InGame("adventure", player, static () => Show(stage: 1, seen: 2, wins: 3)),
         Exhibit.InGame("adventure-start", player, static () => Show(stage: 0, seen: 0, wins: 0)),
-        Exhibit.InGame("adventure-last-stage", player, static () => Show(stage: 2, seen: 6, wins: 6)),
+        Exhibit.InGame("adventure-last-stage", player, static () => Show(stage: 2, seen: 9, wins: 9)),
         Exhibit.InGame("adventure-gate", player, static () => Show(stage: 0, seen: 4, wins: 5)),
         Exhibit.InGame("adventure-fall", player, static () => Show(stage: 1, seen: 3, wins: 0, isFall: true)),
         Exhibit.InGame("adventure-rules", player, AncientAdventureRules.Show),

@@ -32,9 +32,13 @@ public sealed class GoldRushReveal(DrillOfferController offer, GoldRushRecord re
     /// <summary>The popup opens now, and shows it.</summary>
     public void MakeReady() => isReady = true;
 
-    /// <summary>After a purchase in the shop, the result is shown at home. False if the tier wasn't bought there.</summary>
+    /// <summary>
+    /// After a purchase in the shop, the result is shown at home. False if the tier wasn't bought there, or in an earlier run: then there is no
+    /// result, and the popup shows the tier by itself.
+    /// </summary>
     public bool ShowPendingShopPurchaseSuccessPopup(StoreProduct product, IAPProductType productType)
     {
+        offer.IsPendingShopDirectPurchaseContext &= IAPManager.Instance?.IsUserInitiatedPurchase(product, productType) != false;
         if (!offer.IsPendingShopDirectPurchaseContext)
             return false;
 
@@ -92,12 +96,6 @@ public sealed class GoldRushReveal(DrillOfferController offer, GoldRushRecord re
         LeaveShop();
         yield return offer.Run(WaitForHome());
         IAPResultPopupController.Instance?.ShowSuccessPopup(product, productType);
-        if (IAPResultPopupController.Instance is { IsPresenting: true })
-            yield break;
-
-        // A purchase that the next start delivers has no result of its own: the popup shows it at once.
-        offer.ClearTransientPurchaseSource();
-        offer.Turns.RequestReveal();
     }
 
     IEnumerator<Wait> RevealAfterShop()

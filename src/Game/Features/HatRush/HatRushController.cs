@@ -110,7 +110,7 @@ public sealed partial class HatRushController : Component
         if (IsSettled)
             return;
 
-        KeepRace();
+        Runs.Keep();
         SaveLoadController.SetRacerLastUpdateTime(CloudEventClock.Now);
         UpdateRace();
     }
@@ -120,7 +120,7 @@ public sealed partial class HatRushController : Component
         if (!Setup.Active)
             return;
 
-        FollowClock();
+        Runs.TryFollowClock();
         if (HasHatRushCompleted())
             SettleFinalStandings();
         else if (IsHatRushSessionActive())

@@ -37,7 +37,7 @@ public sealed class HatRushOfferController : Component
     /// <summary>The time until the next race after one that was finished.</summary>
     static TimeSpan PauseLeft => WaitUntil(GetTimeData(DataTypes.HATRUSH_NEXT_START_DATE), TimeSpan.FromSeconds(Setup.OfferNewRaceDelayInSeconds));
 
-    static bool CanBegin => HatRushController.Instance!.CanBegin;
+    static bool CanBegin => HatRushController.Instance!.Runs.CanBegin;
 
     public static void Install(Scene scene)
     {

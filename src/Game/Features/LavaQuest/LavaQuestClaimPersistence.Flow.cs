@@ -57,7 +57,6 @@ partial class LavaQuestClaimPersistence
             return false;
 
         paid = claim;
-        CloudBackupRuntime.RequestLiveOpsBackup();
         return true;
     }
 
@@ -122,7 +121,7 @@ partial class LavaQuestClaimPersistence
     static void EndRun(bool isFinal, int gold, int nextSequentialIndex)
     {
         if (isFinal)
-            Saves.FinishRun();
+            Saves.Runs.Finish();
 
         Saves.Change(quest =>
         {
@@ -146,6 +145,8 @@ partial class LavaQuestClaimPersistence
         /// <summary>The runs as they were before their claims ended them.</summary>
         readonly List<(LavaQuestSave Run, LavaQuestClaim Paid)> ended = [];
 
+        bool hasPaid;
+
         public bool HasEndedRun => ended.Count > 0;
 
         protected override ClaimLabels Labels => new("LavaRewardPrepared", AppliedLabel, "LavaRewardInterrupted", "[LavaQuest] Claim awaits recovery: ");
@@ -157,6 +158,15 @@ partial class LavaQuestClaimPersistence
         protected override void Validate(LavaQuestClaim claim) => LavaQuestClaimPersistence.Validate(claim);
 
         protected override bool IsFinished(LavaQuestClaim claim) => !Quest.HasReward || Identity(Quest) != claim.Id;
+
+        /// <summary>The cloud gets a reward that has just been paid, also if the next start has finished it.</summary>
+        protected override bool TryFinishAll(IReadOnlyList<LavaQuestClaim> claims)
+        {
+            if (hasPaid)
+                CloudBackupRuntime.RequestLiveOpsBackup();
+
+            return base.TryFinishAll(claims);
+        }
 
         protected override void Finish(LavaQuestClaim claim)
         {
@@ -178,6 +188,7 @@ partial class LavaQuestClaimPersistence
 
         protected override void CountPaid(LavaQuestClaim claim)
         {
+            hasPaid = true;
             if (claim.FinalReward)
                 GlobalVariables.GameData.LavaQuestWinCount++;
         }

@@ -15,7 +15,7 @@ public sealed class LavaQuestControllerTime : Component
     public static LavaQuestControllerTime? Instance => The<LavaQuestControllerTime>();
 
     /// <summary>The time left to finish the quest: its whole length before it begins.</summary>
-    public static TimeSpan EventLeft => Saves.RunInProgress is { IsAhead: true } run ? run.End - run.Start
+    public static TimeSpan EventLeft => Saves.Runs.Joined is { IsAhead: true } run ? run.End - run.Start
         : TimeUntil(Quest.offered ? Quest.eventEndTime : SlashDate.Write(NextEnd));
 
     /// <summary>The wait until the next attempt. One that is longer than it can be was set by a wrong clock, and is over.</summary>
@@ -62,7 +62,7 @@ public sealed class LavaQuestControllerTime : Component
         Saves.FollowClock();
         switch (Quest._lavaQuestState)
         {
-            case LavaQuestStates.Disabled when Saves.CanBegin:
+            case LavaQuestStates.Disabled when Saves.Runs.CanBegin:
                 LavaQuestManagerState.Set(LavaQuestStates.Activated, static quest => quest._lavaQuestThemeType = LavaQuestThemeProvider.Today);
                 LavaQuestTurns.Instance?.CountdownOver.Request();
                 break;
@@ -92,7 +92,7 @@ public sealed class LavaQuestControllerTime : Component
     /// <summary>The day is over. The next quest starts from its first stage.</summary>
     static void EndEvent(LavaQuestStates next)
     {
-        Saves.KeepRun();
+        Saves.Runs.Keep();
         LavaQuestEventListener.SendEventEndedOnTimeOver();
         LavaQuestManagerState.Set(next, static quest =>
         {

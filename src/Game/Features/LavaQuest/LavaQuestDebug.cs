@@ -29,7 +29,7 @@ public static class LavaQuestDebug
 
     public static void StartOver()
     {
-        Saves.ForgetRuns();
+        Saves.Runs.Kept.Clear();
         Saves.ResetLiveOps();
     }
 

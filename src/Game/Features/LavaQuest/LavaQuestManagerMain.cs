@@ -89,7 +89,7 @@ public sealed class LavaQuestManagerMain : Component
         switch (State)
         {
             case LavaQuestStates.Activated or LavaQuestStates.Offered or LavaQuestStates.Started when LavaQuestControllerTime.HasTimeOver:
-                saves.KeepRun();
+                saves.Runs.Keep();
                 LavaQuestEvents.OnLavaQuestProgressionFail.Raise(LavaQuestEventListener.FailReasonTimeOver);
 
                 // The home page tells a player who had set out that the time is up.

@@ -13,9 +13,21 @@ public sealed class LeaderboardExhibits : IExhibits
         Ranks("ranks-country", 45, then: static page => page.OpenCountryTab()),
         Ranks("ranks-result", 45, points: 150, isWeekOver: true),
         Ranks("ranks-result-no-prize", 45, points: 30, isWeekOver: true),
+        Result("weekly-result", static _ => { }),
+        Result("weekly-reward", static widget => widget.OnWidgetClicked()),
         Ranks("ranks-contest-locked", 15, then: static page => page.OpenWeeklyTab()),
         Ranks("ranks-locked", 5),
     ];
+
+    static Exhibit Result(string name, Action<WeeklyResultUI> then) => Exhibit.InGame(name, new PreparedSave(45, "Friday 10:30"), () =>
+    {
+        WeeklyResultUI.Open();
+        then(WeeklyResultUI.Instance!);
+    }, prepare: static () =>
+    {
+        LeaderboardManager.Instance!.AddPointsToAllLeaderboards(150);
+        LeaderboardWeeklySimulator.SimulateEndCurrentWeek();
+    });
 
     static Exhibit Ranks(string name, int level, int points = 0, bool isWeekOver = false, Action<LeaderboardTabsUI>? then = null) =>
         Exhibit.InGame(name, new PreparedSave(level, "Friday 10:30"), () =>

@@ -12,6 +12,8 @@ public static class LeaderboardInstaller
         scene.Add<LeaderboardManager>();
         var gate = scene.Add<LeaderboardWeeklyGateController>();
         WeeklyRewardClaim.Install(scene);
+        scene.AddPanel<WeeklyResultUI>();
+        scene.AddPanel<RewardPopup>();
         scene.Add<LeaderboardAnalytics>();
         EventFunctions.AddFields(LeaderboardAnalytics.AddFixedFields, order: 11, errorPrefix: "Error in Leaderboard AddFixedEvents: ");
         var coordinator = scene.Add<MainPageLeaderboardCoordinator>();

@@ -19,6 +19,9 @@ public sealed class MergeComboController : Component
 
     public bool MergeComboRaceActive { get; private set; }
 
+    /// <summary>Whether the rewards page also lists the cups of the race. Only the developer panel switches it on.</summary>
+    public bool MergeComboAchievementActive { get; set; }
+
     public static int MergeComboActivationLevel => Setup.ActivationLevel;
 
     /// <summary>Whether combos score now.</summary>
@@ -54,7 +57,7 @@ public sealed class MergeComboController : Component
         if (bucket != 0 && bucket != MergeComboLastBucketID && MergeComboStateController.Instance!.State != MergeComboStates.REWARDSREMAINING)
         {
             ResetOnBucketChange();
-            MergeComboTimeController.Instance!.ForgetCycles();
+            MergeComboTimeController.Instance!.Runs.Kept.Clear();
             MergeComboRaceController.Instance!.ResetRace();
             MergeComboStateController.Instance.State = MergeComboStates.ACTIVATED;
         }

@@ -84,7 +84,7 @@ public sealed class MergeComboOfferController : Component
 
     static bool CanOffer() =>
         Combo.MergeComboRemoteEnabled && GetSetPlayerDataValues.GetCheckPointRealStage() >= MergeComboController.MergeComboActivationLevel
-        && MergeComboOffered == 0 && !MergeComboRewardController.Instance!.IsResultDue && MergeComboTimeController.Instance!.CanBegin
+        && MergeComboOffered == 0 && !MergeComboRewardController.Instance!.IsResultDue && MergeComboTimeController.Instance!.Runs.CanBegin
         && Cycle.Current(LiveOpKey.ComboRush)?.HasLeft(MinHoursLeft) == true;
 
     bool IsStillWanted() => EventOffers.IsOn(LiveOpKey.ComboRush)

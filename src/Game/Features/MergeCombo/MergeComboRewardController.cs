@@ -138,7 +138,7 @@ public sealed class MergeComboRewardController : Component
                 return false;
 
             var isOpen = MergeComboCompleteClaimed == 0;
-            MergeComboTimeController.Instance!.FinishCycle();
+            MergeComboTimeController.Instance!.Runs.Finish();
             CloseRace();
             return isOpen;
         }

@@ -58,7 +58,7 @@ public sealed partial class MergeComboTimeController : Component
         if (TimeLeft > TimeSpan.Zero)
             MergeComboTargetTimer = CloudEventClock.Now;
 
-        KeepCycle();
+        Runs.Keep();
         var parameters = new MergeComboTimerOverParameters(delayBetweenEvents);
         MergeComboProgress.Instance!.CollectAll();
         MergeComboRaceController.Instance!.UpdateRivalRacers();

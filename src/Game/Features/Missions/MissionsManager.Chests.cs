@@ -91,7 +91,6 @@ partial class MissionsManager
             || The<IPackReceiver>() is not { IsPackVisible: true, CanAcceptPackSequence: true } collection)
             return;
 
-        collection.RetryPendingPackDelivery();
         var (packs, deliveryIds) = GetPendingChestPacks(only: null, collection);
         mayHavePacks = packs.Count > 0;
         if (!mayHavePacks)

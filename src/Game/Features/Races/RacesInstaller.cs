@@ -12,7 +12,10 @@ public static class RacesInstaller
         RaceClaimGuard.IsAnyRaceClaimInProgress = false;
         AddScreens<BigRaceUIManager, BigRaceStartPopup, BigRaceMainPopup>(scene, AddRace<BigRaceManager>(scene));
         AddScreens<IslandRaceUIManager, IslandRaceStartPopup, IslandRaceMainPopup>(scene, AddRace<IslandRaceManager>(scene));
-        AddScreens<SpaceRaceUIManager, SpaceRaceStartPopup, SpaceRaceMainPopup>(scene, AddRace<SpaceRaceManager>(scene));
+        var space = AddRace<SpaceRaceManager>(scene);
+        AddScreens<SpaceRaceUIManager, SpaceRaceStartPopup, SpaceRaceMainPopup>(scene, space);
+        scene.DebugSection(space.DisplayName).Toggle(
+            "Flying portraits", static () => SpaceTrack.GlobalProfileFollowsRocket, static isOn => SpaceTrack.GlobalProfileFollowsRocket = isOn);
         CarRaceInstaller.Install(scene);
         RaceCalendarPresets.Install(scene);
         scene.AddWarningPage<SpaceRaceWarning>(NMMSections.SpaceRace);

@@ -109,7 +109,6 @@ public sealed class SeasonPassRewardController : Component
         if (Receiver is not { IsPackVisible: true, CanAcceptPackSequence: true } collection)
             return;
 
-        collection.RetryPendingPackDelivery();
         GetPendingCollectionPacks(out var packs, out var deliveryIds);
         mayHavePacks = packs.Count > 0;
         if (!mayHavePacks)

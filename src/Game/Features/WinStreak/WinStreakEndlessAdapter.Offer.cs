@@ -18,7 +18,7 @@ partial class WinStreakEndlessAdapter
 
     public bool IsInitialOfferWindowActive() => IsSystemActive && Timer.GetCurrentCycleStartDate() <= Now && Now < Timer.GetCurrentCycleEndDate();
 
-    public bool CanTryInitialWinStreakOffer() => OffersItself && !IsOffered && GlobalVariables.GameData is not null && IsUnlocked && Timer.CanBegin;
+    public bool CanTryInitialWinStreakOffer() => OffersItself && !IsOffered && GlobalVariables.GameData is not null && IsUnlocked && Timer.Runs.CanBegin;
 
     public bool IsInitialOfferQueued() => Turns.Offer.IsQueued;
 

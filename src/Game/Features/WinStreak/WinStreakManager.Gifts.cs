@@ -141,7 +141,7 @@ partial class WinStreakManager
         if (Timer.TimeLeft > TimeSpan.Zero)
             Save.SetLastCompletedCycleStartDate(Timer.GetCurrentCycleStartDate());
 
-        Timer.FinishCycle();
+        Timer.Runs.Finish();
         Save.SetWinStreakFinishedWaiting(false);
         Save.SaveLevelIndex(Save.GetLevelIndex() + 1);
         ResetLevel(willGiftsReset: true);

@@ -39,7 +39,7 @@ public sealed partial class WinStreakTimeController : Component
         if (!HasExpired || Manager.OwesGift)
             return;
 
-        KeepCycle();
+        Runs.Keep();
         Manager.ResetLevel(willGiftsReset: true);
         Save.SetWinStreakNextStartTime(CloudEventClock.Now);
     }
@@ -48,7 +48,7 @@ public sealed partial class WinStreakTimeController : Component
     public void CompleteExpiredSession()
     {
         Save.SetWinStreakFinishedWaiting(false);
-        KeepCycle();
+        Runs.Keep();
         HandleWinStreakExpiration();
     }
 

@@ -151,7 +151,7 @@ public sealed partial class MainPagePlayButtonUIController : Component, IBackPre
     protected override void WhenActive()
     {
         isWaitingForLevelTransitionAnimation = HasPendingLevelTransitionAnimation;
-        SetLevelText(Math.Max(1, GetSetPlayerDataValues.GetCheckPointRealStage() - (isWaitingForLevelTransitionAnimation ? 1 : 0)));
+        SetLevelText(isWaitingForLevelTransitionAnimation ? MainPageUIController.LevelBeforeAnimation : Math.Max(1, GetSetPlayerDataValues.GetCheckPointRealStage()));
         SubscribeToLevelDifficultyType();
         if (isStarted)
             RefreshLevelDifficultyButton(animateTransition: true);

@@ -17,8 +17,22 @@ partial class MainPageUIController
 
     static int Level => GetSetPlayerDataValues.GetCheckPointRealStage();
 
+    /// <summary>
+    /// The number on the button until the animation. If the program ended between the win and this page, it is that of the next level already.
+    /// </summary>
+    public static int LevelBeforeAnimation
+    {
+        get
+        {
+            var hasPlayed = GameStateManager.Instance?.GetGameStates().Any(static state => state != GameStates.MAIN_MENU) == true;
+            return Math.Max(1, hasPlayed ? Level - 1 : Level);
+        }
+    }
+
+    /// <summary>The button names the level that starts. Whoever leaves it again finds the same number.</summary>
     public void CompletePlayButtonTransitionBeforeLevelLoad()
     {
+        Preferences.SetInt(PlayButtonAnimationLevelKey, Level);
         PlayButtonUI.SetLevelText(Math.Max(Level, 1));
         PlayButtonUI.CompleteLevelTransitionAnimation();
     }
@@ -83,7 +97,7 @@ partial class MainPageUIController
             return;
 
         playButtonPipeline = pipeline;
-        PlayButtonUI.PreparePreviousLevelForTransition(Math.Max(Level - 1, 1));
+        PlayButtonUI.PreparePreviousLevelForTransition(LevelBeforeAnimation);
         pipeline.AddAsyncActionToQueue(new MainPageEventPipelineAction(RunPlayButtonAction, OfferPriorities.PlayButtonAnimation, PlayButtonActionID, forced: false));
     }
 

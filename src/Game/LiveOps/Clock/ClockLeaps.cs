@@ -5,8 +5,8 @@ namespace Quenmarsh.Vellacor.Endless.Timer;
 
 /// <summary>
 /// The rule for wrong clocks for an event that runs on by itself, such as a race with rivals. When the clock leaps, nobody can tell whether
-/// it is wrong or the player was away. So the event goes on, but its state from before is kept, and comes back once the clock turns back into
-/// the time that it skipped. What was paid meanwhile stays paid. A clock that is turned back takes the event's times with it, and forward
+/// it is wrong or the player was away. So the event goes on, but its state from before is kept, and comes back once the clock is in the time
+/// that it skipped. What was paid meanwhile stays paid. A clock that is turned back takes the event's times with it, and forward
 /// again once it gets back to where it was; that loses nothing, so what was won in between stays.
 /// </summary>
 /// <param name="name">The end of the preference key, which a restore knows by its beginning.</param>
@@ -14,10 +14,15 @@ namespace Quenmarsh.Vellacor.Endless.Timer;
 public sealed class ClockLeaps(string name, Func<string, bool> belongs)
 {
     /// <summary>Each holds a copy of the whole state.</summary>
-    const int MaxLeaps = 2;
+    const int MaxLeaps = 3;
 
     static readonly TimeSpan leastLeap = TimeSpan.FromMinutes(1);
     static readonly TimeSpan writeInterval = TimeSpan.FromSeconds(20);
+
+    /// <summary>
+    /// A clock that was put right needn't be exact. Leaps that are shorter are mostly restarts, and are forgotten before those on wrong clocks.
+    /// </summary>
+    static readonly TimeSpan tolerance = TimeSpan.FromMinutes(10);
 
     readonly string seenKey = $"{KeptRuns.KeyPrefix}{name}_Seen";
     readonly Stored<LeapList> stored = new($"{KeptRuns.KeyPrefix}{name}_Leaps", static list => list.Leaps?.Contains(null!) == false);
@@ -53,48 +58,32 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
     /// goes to the disk with the next flush of the preferences.
     /// </summary>
     /// <param name="run">Names the run in progress; null for none.</param>
-    public bool TryUndo(string? run)
+    /// <param name="move">
+    /// Moves and stores the times of the event: back with the clock, so that as much is left as before, and later forward again.
+    /// </param>
+    public bool TryUndo(string? run, Action<TimeSpan> move)
     {
-        if (FindUndone(run) is not { State: { } state } undone)
+        if (FindWay(run) is not { Kept: { State: { } state } kept } way)
             return false;
 
-        // From there, the clock has leapt to now. The times of that state haven't moved since.
-        undone.ToUtcTicks = latest.To.Ticks;
-        var leaps = stored.Value.Leaps;
-        leaps.RemoveAll(leap => !leap.IsAhead && leaps.IndexOf(leap) > leaps.IndexOf(undone));
-        stored.Write();
         state.PutBack(belongs);
+        GoOn(way, kept.Run, move);
         return true;
     }
 
     /// <summary>Keeps the present state as that from before the latest leap. The next flush writes it. Returns true if the event's times have moved.</summary>
-    /// <param name="move">
-    /// Moves and stores the times of the event: back with the clock, so that as much is left as before, and later forward again.
-    /// </param>
     /// <inheritdoc cref="TryUndo"/>
     public bool Follow(string? run, Action<TimeSpan> move)
     {
-        var leaps = stored.Value.Leaps;
-        var undone = FindUndone(run);
-        if (undone is not null)
-            leaps.Remove(undone);
-
-        var by = WasBack ? latest.To - latest.From : TimeSpan.FromTicks(undone is null ? 0 : undone.FromUtcTicks - undone.ToUtcTicks);
-        var from = WasBack ? latest.From : latest.From + by;
-        var leap = new ClockLeap { FromUtcTicks = from.Ticks, ToUtcTicks = latest.To.Ticks, Run = run };
-        leaps.RemoveRange(0, Math.Max(0, leaps.Count - (MaxLeaps - 1)));
-        leaps.Add(leap);
-        stored.Write();
-        if (by != TimeSpan.Zero)
-            move(by);
-
-        if (!WasBack)
+        if (FindWay(run) is { } way)
         {
-            leap.State = PreferenceCopy.Take(belongs);
-            stored.Write();
+            GoOn(way, run, move);
+            return way.By != 0;
         }
 
-        return by != TimeSpan.Zero;
+        Add(new() { FromUtcTicks = latest.From.Ticks, ToUtcTicks = latest.To.Ticks, Run = run });
+        move(latest.To - latest.From);
+        return true;
     }
 
     /// <summary>Something of this run was paid, so no earlier state of it may come back.</summary>
@@ -117,23 +106,77 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
     }
 
     /// <summary>
-    /// The earlier leap that the latest one undoes: the clock is now in the time that it skipped, or back where it was turned back. A run that
-    /// was begun since stays, unless the leap has taken another one.
+    /// How the event goes on after the latest leap. Of the present state and those from before earlier leaps, it is the one for which the least
+    /// time has passed. Null if the clock is earlier than all of them.
     /// </summary>
-    ClockLeap? FindUndone(string? run)
+    Way? FindWay(string? run)
     {
-        var (from, to) = (latest.From.Ticks, latest.To.Ticks);
-        return stored.Value.Leaps.FindLast(leap => leap.FromUtcTicks <= to && (leap.IsAhead ? to < leap.ToUtcTicks : IsMadeUpFor(leap))
-            && (WasBack ? leap.IsAhead && (leap.Run is not null || run is null) : from < leap.FromUtcTicks && leap.Run is not null && leap.Run == run));
+        // A run that was begun since a leap stays, unless that leap has taken another one.
+        var leaps = stored.Value.Leaps;
+        return leaps.Index()
+            .Where(leap => leap.Item.State is not null && (leap.Item.Run is not null || run is null))
+            .SelectMany(leap => FindWays(leap.Index, leap.Item, leap.Item.Run, leap.Item.FromUtcTicks))
+            .Concat(FindWays(leaps.Count, kept: null, run, latest.From.Ticks))
+            .MinBy(static way => Math.Abs(way.Passed));
+    }
 
-        // A shorter way forward is time that has passed: the clock had been ahead before it was turned back.
-        bool IsMadeUpFor(ClockLeap leap) => to - from + leastLeap.Ticks >= leap.FromUtcTicks - leap.ToUtcTicks;
+    /// <summary>A state goes on with the present clock, or with one that was turned back while the run was in progress, and is right again.</summary>
+    /// <param name="index">The number of leaps before that state.</param>
+    /// <param name="seen">When the state was the present one.</param>
+    IEnumerable<Way> FindWays(int index, ClockLeap? kept, string? run, long seen)
+    {
+        var by = 0L;
+        for (var since = index; since >= 0; since--)
+        {
+            if (since < index)
+            {
+                if (run is null || stored.Value.Leaps[since] is not { State: null, IsAhead: false } turnedBack || turnedBack.Run != run)
+                    continue;
+
+                by += turnedBack.FromUtcTicks - turnedBack.ToUtcTicks;
+            }
+
+            // A shorter way forward is time that has passed: the clock had been ahead before it was turned back.
+            var passed = latest.To.Ticks - by - seen;
+            if (passed >= (by == 0 && kept is null ? 0 : -tolerance.Ticks) && (kept is null || seen + passed < kept.ToUtcTicks))
+                yield return new(kept, since, seen + by, by, passed);
+        }
+    }
+
+    /// <summary>The leaps since then are undone, and the latest one takes their place.</summary>
+    void GoOn(Way way, string? run, Action<TimeSpan> move)
+    {
+        var leaps = stored.Value.Leaps;
+        leaps.RemoveRange(way.Since, leaps.Count - way.Since);
+        var leap = new ClockLeap { FromUtcTicks = way.From, ToUtcTicks = latest.To.Ticks, Run = run };
+        Add(leap);
+        if (way.By != 0)
+            move(TimeSpan.FromTicks(way.By));
+
+        leap.State = PreferenceCopy.Take(belongs);
+        stored.Write();
+    }
+
+    void Add(ClockLeap leap)
+    {
+        var leaps = stored.Value.Leaps;
+        leaps.RemoveAll(static old => old.State is not null && old.ToUtcTicks - old.FromUtcTicks < tolerance.Ticks);
+        leaps.RemoveRange(0, Math.Max(0, leaps.Count - (MaxLeaps - 1)));
+        leaps.Add(leap);
+        stored.Write();
     }
 
     DateTime? ReadLastSeen() =>
         long.TryParse(Preferences.GetText(seenKey), CultureInfo.InvariantCulture, out var ticks) && ticks > 0 && ticks <= DateTime.MaxValue.Ticks
             ? new DateTime(ticks, DateTimeKind.Utc)
             : null;
+
+    /// <param name="Kept">The leap that is undone; null if the present state goes on.</param>
+    /// <param name="Since">The index of the first leap that no longer counts.</param>
+    /// <param name="From">When the state was the present one, on the clock that it goes on with.</param>
+    /// <param name="By">How far the times of the state move.</param>
+    /// <param name="Passed">For the state, since then.</param>
+    sealed record Way(ClockLeap? Kept, int Since, long From, long By, long Passed);
 
     /// <summary>The latest last.</summary>
     sealed class LeapList

@@ -11,9 +11,6 @@ public interface IPackReceiver
 
     bool HasPackDelivery(string deliveryId);
 
-    /// <summary>Finishes a delivery that was interrupted.</summary>
-    void RetryPendingPackDelivery();
-
     /// <summary>Adds one pack's cards without a screen.</summary>
     void GrantPack(ItemName pack);
 

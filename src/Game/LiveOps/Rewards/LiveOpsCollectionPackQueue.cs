@@ -103,7 +103,6 @@ public sealed class LiveOpsCollectionPackQueue(string owner)
     List<PendingCollectionPackEntry> Prune(IPackReceiver collection)
     {
         var store = Read();
-        collection.RetryPendingPackDelivery();
         var hasRemoved = false;
         foreach (var entry in store.entries)
         {

@@ -9,10 +9,10 @@ public sealed record TutorialHint(Phrase Text)
     const float Margin = 14;
 
     /// <summary>Leaves room for the badge on a button's corner.</summary>
-    const float ButtonMargin = 22;
+    const float ButtonMargin = 34;
 
     /// <summary>The spotlight's ring keeps this distance from the window's edges.</summary>
-    const float EdgeMargin = 14;
+    const float EdgeMargin = 5;
 
     /// <summary>Leaves room for lifted coins above the slots.</summary>
     const float LiftMargin = 16;

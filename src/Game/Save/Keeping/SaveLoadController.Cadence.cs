@@ -77,7 +77,7 @@ partial class SaveLoadController
             RecordSaveCompletion();
             RecordCloudCommit(gameData!.SaveRevision, TakeCloudPriority());
             saveHealth.RecordSave(started, SaveHealthSink, lastWriteReport);
-            return !Unwritten.IsSaveHeld;
+            return true;
         }
         catch (Exception error)
         {

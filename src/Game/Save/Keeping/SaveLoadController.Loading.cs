@@ -55,9 +55,6 @@ partial class SaveLoadController
     {
         StopSaveRequests();
         MigrationSourcePreferences.CaptureValuesOnce();
-        if (IsTemporaryRecovery)
-            Facade = Unwritten.OpenThrowAwayStore();
-
         Facade.EnableVerifiedSourceCache(prepare);
         Facade.CaptureDiagnostics = true;
         localRecovery = SaveRecoveryArchive.IsPending(Facade.DirectoryPath);
@@ -71,12 +68,11 @@ partial class SaveLoadController
 
     bool TryFindSave(out GameData? found)
     {
-        if (Unwritten.Root is { } unwritten)
+        var isNewer = Unwritten.IsNewer;
+        var kept = Unwritten.Take();
+        if (isNewer)
         {
-            Unwritten.Root = null;
-            CloudCommittedRevision = Unwritten.RevisionOnDisk;
-            HasUnwrittenProgress = true;
-            found = unwritten;
+            found = GoOnWith(kept!);
             return true;
         }
 
@@ -96,15 +92,20 @@ partial class SaveLoadController
             HasUnwrittenProgress = true;
             found = whole;
         }
-        catch (IOException error) when (Unwritten.LastScene is not null && SaveRecoveryArchive.IsUnavailable(error))
+        catch (IOException error) when (kept is not null && SaveRecoveryArchive.IsUnavailable(error))
         {
             Log.Warning($"The save can't be read now; going on with what the last scene had: {error.Message}");
-            CloudCommittedRevision = Unwritten.RevisionOnDisk;
-            HasUnwrittenProgress = true;
-            found = Unwritten.LastScene;
+            found = GoOnWith(kept);
         }
 
         return found is not null;
+    }
+
+    GameData GoOnWith(GameData kept)
+    {
+        CloudCommittedRevision = Unwritten.RevisionOnDisk;
+        HasUnwrittenProgress = true;
+        return kept;
     }
 
     /// <summary>The main save, if nothing is wrong with it.</summary>

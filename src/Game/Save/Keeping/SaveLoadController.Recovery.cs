@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quenmarsh.SaveLoadManager;
 using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -16,17 +17,17 @@ partial class SaveLoadController
         NextTableTransition.SmallestVudoIndexKey,
     ];
 
-    /// <summary>
-    /// Preferences name the revision after which a payment or a trade of hearts is saved. The player's own save must never look as if it held
-    /// one of a temporary save.
-    /// </summary>
-    const int RevisionsThrownAway = 1_000_000;
-
     bool localRecovery;
     bool wasReloaded;
 
-    /// <summary>The data folder is unusable; progress lasts only until the program ends.</summary>
+    /// <summary>Another program keeps the save from being read.</summary>
+    public static bool IsSaveHeld => Files.IsHeld(Path.Combine(Runtime.Current.SaveFolder, MainFile + SaveFile.Extension));
+
+    /// <summary>The player's save can't be used; progress lasts only until the program ends.</summary>
     public bool IsTemporaryRecovery => Unwritten.IsTemporary;
+
+    /// <inheritdoc cref="UnwrittenSave.WasHeld"/>
+    public static bool WasSaveHeld => Unwritten.WasHeld;
 
     /// <summary>The save was repaired with losses, so the cloud may hold a better one.</summary>
     public bool RecoveryNeedsCloudRead { get; private set; }
@@ -183,13 +184,8 @@ partial class SaveLoadController
         root.MigrationSourceFingerprint = null;
         root.LocalRecoveryTargetStage = 0;
         gameData = root;
-        if (!IsTemporaryRecovery && Facade.FileExists(MainFile))
-        {
-            Unwritten.IsSaveHeld = true;
-            root.SaveRevision += RevisionsThrownAway;
-        }
-
-        Facade = Unwritten.OpenThrowAwayStore();
+        Unwritten.MoveToTemporaryFolder();
+        Facade = new();
         try
         {
             Facade.Save(root, MainFile, validate);

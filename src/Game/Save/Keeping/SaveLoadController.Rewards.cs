@@ -29,9 +29,6 @@ partial class SaveLoadController
         try
         {
             lastWriteReport = null;
-            if (Unwritten.IsSaveHeld)
-                throw new IOException("The player's save can't hold this reward before the next start.");
-
             FlushPreferences();
             Write(WriteMode.Paired);
             RecordSaveCompletion();

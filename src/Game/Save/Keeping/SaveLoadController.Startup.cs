@@ -223,10 +223,9 @@ partial class SaveLoadController
     /// <exception cref="IOException">They could not be written.</exception>
     public void FlushPreferences() => RequirePreferencesWritten(Preferences.Flush());
 
-    /// <summary>Temporary play keeps nothing and says so, so there a failed flush must not block rewards.</summary>
-    void RequirePreferencesWritten(bool written)
+    static void RequirePreferencesWritten(bool written)
     {
-        if (!written && !IsTemporaryRecovery)
+        if (!written)
             throw new IOException("The preferences could not be written.");
     }
 }

@@ -60,8 +60,11 @@ partial class SaveLoadController
 
     void KeepForNextScene()
     {
-        StoreCurrentLevel(gameData!.Player);
-        Unwritten.Root = gameData;
+        var isNewer = HasUnwrittenProgress || IsTemporaryRecovery;
+        if (isNewer)
+            StoreCurrentLevel(gameData!.Player);
+
+        Unwritten.Keep(gameData, isNewer, CloudCommittedRevision);
     }
 
     /// <summary>Stores the current level in the player record and returns an action that undoes this.</summary>

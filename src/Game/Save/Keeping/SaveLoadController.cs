@@ -68,8 +68,7 @@ public sealed partial class SaveLoadController : Component
     protected override void WhenDestroyed()
     {
         StopSaveRequests();
-        (Unwritten.LastScene, Unwritten.RevisionOnDisk) = (IsReady ? gameData : null, CloudCommittedRevision);
-        if (IsReady && (HasUnwrittenProgress || IsTemporaryRecovery))
+        if (IsReady)
             KeepForNextScene();
     }
 }

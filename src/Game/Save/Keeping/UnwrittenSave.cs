@@ -1,9 +1,11 @@
 using System.Security.Cryptography;
 using System.Text;
+using Quenmarsh.Core.SaveSystem;
+using Quenmarsh.SaveLoadManager;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Carries a save that could not be written over to the next scene, as the file on disk is older.</summary>
+/// <summary>Carries the save over to the next scene in case that the disk refuses it, and keeps a game that can't be saved apart from the player's files.</summary>
 sealed class UnwrittenSave : IDisposable
 {
     /// <summary>The temporary folders of one data folder begin alike, so that they are found again after a crash.</summary>
@@ -13,35 +15,61 @@ sealed class UnwrittenSave : IDisposable
 
     public UnwrittenSave() => throwAwayFolder = Path.Combine(Path.GetTempPath(), folderStart + Guid.NewGuid().ToString("N"));
 
-    public GameData? Root { get; set; }
+    /// <summary>The save as the last scene left it. Null if there was none, or if other progress has replaced it.</summary>
+    public GameData? Root { get; private set; }
 
-    /// <summary>The save as the last scene left it, in case that another program holds the file while the next one begins. Null if it was replaced.</summary>
-    public GameData? LastScene { get; set; }
+    /// <summary>The file on the disk is older than <see cref="Root"/>.</summary>
+    public bool IsNewer { get; private set; }
 
     /// <inheritdoc cref="SaveLoadController.CloudCommittedRevision"/>
-    public long RevisionOnDisk { get; set; }
+    public long RevisionOnDisk { get; private set; }
 
     /// <summary>A reward was paid, and the disk refused the save that holds it. Nothing outside that save may count it as paid yet.</summary>
     public bool HasReward { get; set; }
 
-    /// <summary>The player's own folder can't be used until the program ends.</summary>
-    public bool IsTemporary { get; private set; }
+    /// <summary>The player's own save can't be used until the program ends.</summary>
+    public bool IsTemporary => Runtime.Current.SaveFolder == throwAwayFolder;
+
+    /// <summary>Another program held the save, so the next start will probably find it free.</summary>
+    public bool WasHeld { get; private set; }
+
+    public void Keep(GameData? root, bool isNewer, long revisionOnDisk) => (Root, IsNewer, RevisionOnDisk) = (root, isNewer, revisionOnDisk);
+
+    /// <summary>Returns the kept save, and doesn't keep it any longer.</summary>
+    public GameData? Take()
+    {
+        var root = Root;
+        (Root, IsNewer) = (null, false);
+        return root;
+    }
 
     /// <summary>
-    /// The player's save is whole, but another program held it. Preferences and other files stay, so nothing may be marked as paid there that
-    /// only the temporary save holds.
+    /// Goes on in a folder that is deleted on exit. The preferences and the features' own files move along: on the disk, nothing may count as
+    /// won, claimed or spent that only a temporary save holds.
     /// </summary>
-    public bool IsSaveHeld { get; set; }
-
-    /// <summary>A store in a temporary folder that is deleted on exit.</summary>
-    public DataManagerFacadeAdapter OpenThrowAwayStore()
+    public void MoveToTemporaryFolder()
     {
-        IsTemporary = true;
-        return new(throwAwayFolder);
+        if (IsTemporary)
+            return;
+
+        WasHeld = SaveLoadController.IsSaveHeld;
+        TryWithFiles("The temporary game begins without the features' files", () =>
+        {
+            Directory.CreateDirectory(throwAwayFolder);
+            foreach (var file in new DirectoryInfo(Runtime.Current.SaveFolder).GetFiles().Where(static file => IsOfFeature(file.Name)))
+                TryWithFiles($"{file.Name} is missing in the temporary game", () => file.CopyTo(Path.Combine(throwAwayFolder, file.Name)));
+        });
+        Runtime.Current.MoveSaves(throwAwayFolder);
     }
 
     /// <summary>A restore has installed other progress.</summary>
-    public void Forget() => (Root, LastScene, IsTemporary, IsSaveHeld, HasReward) = (null, null, false, false, false);
+    public void Forget()
+    {
+        Take();
+        HasReward = false;
+        if (IsTemporary)
+            Runtime.Current.MoveSaves(null);
+    }
 
     /// <summary>The player is deleted, with everything that wasn't written, in earlier runs too.</summary>
     public void Discard()
@@ -56,6 +84,22 @@ sealed class UnwrittenSave : IDisposable
         if (Directory.Exists(throwAwayFolder))
             Directory.Delete(throwAwayFolder, recursive: true);
     }
+
+    static void TryWithFiles(string failure, Action steps)
+    {
+        try
+        {
+            steps();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{failure}: {error.Message}");
+        }
+    }
+
+    static bool IsOfFeature(string file) =>
+        file.StartsWith(SavedObjectKey.FileName, StringComparison.Ordinal)
+        || (file.Contains(SaveFile.Extension, StringComparison.Ordinal) && !SaveRecoverySource.IsSource(file));
 
     static string ShortHash(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..16];
 }

@@ -9,10 +9,10 @@ public sealed class SavedObject<T> where T : class
     /// <summary>The live record. Reading the file doesn't fill it, <see cref="LoadData"/> does.</summary>
     public T? data;
 
-    /// <summary>The object of that name in the data folder. Its file is read if it is there.</summary>
+    /// <summary>The object of that name beside the player's other saves. Its file is read if it is there.</summary>
     public SavedObject(string fileName)
     {
-        FilePath = Path.Combine(Runtime.Current.Host.DataFolder, GetShortName(fileName) + ".qmar");
+        FilePath = PathOf(fileName);
         if (File.Exists(FilePath) || File.Exists(Temporary))
             TryLoadJson();
     }
@@ -31,12 +31,15 @@ public sealed class SavedObject<T> where T : class
     /// <summary>An object on a file of any name. Nothing is read yet.</summary>
     public static SavedObject<T> OnPath(string filePath) => new(new FileInfo(filePath));
 
+    /// <summary>Where the object of that name lies.</summary>
+    public static string PathOf(string fileName) => Path.Combine(Runtime.Current.SaveFolder, GetShortName(fileName) + ".qmar");
+
     public static string GetShortName(string fileName) => fileName.Replace("SavedObjectSO", "_").ToLowerInvariant();
 
     /// <summary>Reads the file; logs a warning if it is damaged.</summary>
     public void TryLoadJson() => TryLoad(LoadJson);
 
-    /// <summary>Reads what <see cref="SaveWithCopy"/> kept, for when the file itself is damaged or gone. Returns false if that is lost too.</summary>
+    /// <summary>Reads what <see cref="SaveWithCopy"/> kept, for when the file itself can't be used. Returns false if that is lost too.</summary>
     public bool TryLoadCopy()
     {
         JsonText = null;

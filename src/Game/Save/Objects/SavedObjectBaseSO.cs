@@ -15,17 +15,29 @@ public abstract class SavedObjectBaseSO<T> : SavedObjectBase where T : class, ne
     protected T DefaultValues { get; } = new();
 
     /// <summary>
-    /// Reads the record. If the file is damaged or gone, its copy or the defaults are used; a damaged one is kept aside. If the disk refuses
-    /// to write them, they stay in memory until the next save.
+    /// Reads the record. If the file is damaged, gone or held by another program, its copy is used; without one, the defaults. A damaged file
+    /// is kept aside. If the disk refuses to write the record, it stays in memory until the next save.
     /// </summary>
+    /// <exception cref="IOException">The disk refuses to read the file, and there is no copy.</exception>
     public override void Init()
     {
-        savedObject = new SavedObject<T>(Name);
-        if (savedObject.IsLoaded && TryLoadSavedData())
-            return;
+        Exception? refusal = null;
+        try
+        {
+            savedObject = new SavedObject<T>(Name);
+            if (savedObject.IsLoaded && TryLoadSavedData())
+                return;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            (savedObject, refusal) = (SavedObject<T>.OnPath(SavedObject<T>.PathOf(Name)), error);
+        }
 
         var isRestored = savedObject.TryLoadCopy() && TryLoadSavedData();
-        if (File.Exists(savedObject.FilePath))
+        if (refusal is not null && !isRestored)
+            throw new IOException($"{Name} can't be read now.", refusal);
+
+        if (refusal is null && File.Exists(savedObject.FilePath))
             Files.TrySetAside(savedObject.FilePath);
 
         try

@@ -6,7 +6,7 @@ namespace Quenmarsh.Core.SaveSystem;
 /// <summary>This installation's key for saved objects, created on first use. Without it they can't be read, so it has a copy.</summary>
 static class SavedObjectKey
 {
-    const string FileName = "savedobjects.key";
+    public const string FileName = "savedobjects.key";
     const int Length = 32;
     const int RepeatedLength = 11;
 
@@ -14,7 +14,7 @@ static class SavedObjectKey
     {
         get
         {
-            var key = ReadOrMake(Path.Combine(Runtime.Current.Host.DataFolder, FileName));
+            var key = ReadOrMake(Path.Combine(Runtime.Current.SaveFolder, FileName));
             return (key + key[..RepeatedLength]).CreateMD5();
         }
     }

@@ -21,6 +21,9 @@ sealed partial record SaveRecoverySource(string Name, byte[] Bytes)
         _ => 6,
     };
 
+    /// <summary>Whether a file of this name may hold the player's save.</summary>
+    public static bool IsSource(string name) => Names().IsMatch(name);
+
     /// <summary>Reads all sources in a folder. A read error is a storage failure and is thrown.</summary>
     public static List<SaveRecoverySource> ReadAll(string directory) => [.. FilesIn(directory).Select(Read)];
 
@@ -56,7 +59,7 @@ sealed partial record SaveRecoverySource(string Name, byte[] Bytes)
         || Name.StartsWith($"{MigrationSourceArchive.RecoveryPrefix}{MigrationSourceArchive.Fingerprint(Bytes)}.", StringComparison.Ordinal);
 
     static IEnumerable<FileInfo> FilesIn(string directory) =>
-        new DirectoryInfo(directory).EnumerateFiles().Where(file => Names().IsMatch(file.Name)).OrderBy(file => file.Name, StringComparer.Ordinal);
+        new DirectoryInfo(directory).EnumerateFiles().Where(file => IsSource(file.Name)).OrderBy(file => file.Name, StringComparer.Ordinal);
 
     static SaveRecoverySource? TryRead(FileInfo file)
     {

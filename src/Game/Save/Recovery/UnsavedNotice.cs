@@ -41,7 +41,7 @@ public sealed partial class UnsavedNotice : Component
             return problemKey;
 
         if (save.IsTemporaryRecovery || !Runtime.Current.Host.KeepsData)
-            return "Save_FolderUnusable";
+            return save.IsTemporaryRecovery && SaveLoadController.WasSaveHeld ? "Save_Held" : "Save_FolderUnusable";
 
         if (!save.HasUnwrittenProgress)
             lastSavedTime = Time.Real;

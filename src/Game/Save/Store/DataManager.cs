@@ -12,7 +12,7 @@ namespace Quenmarsh.SaveLoadManager;
 /// Records are checked by callbacks that throw. Every operation is one transaction under a lock that all stores share, so
 /// a store may be used from any thread.
 /// </remarks>
-/// <param name="directory">Where the files lie; the data folder of the running game when none is given.</param>
+/// <param name="directory">Where the files lie; where the running game keeps its saves when none is given.</param>
 public sealed partial class DataManager(string? directory = null, SaveFileOperations? files = null, RecordFormat? format = null)
 {
     static readonly Lock fileLock = new();
@@ -23,7 +23,7 @@ public sealed partial class DataManager(string? directory = null, SaveFileOperat
     readonly VerifiedSources verifiedSources = new();
     SaveFileReport? activeReport;
 
-    public string DirectoryPath => directory ?? Runtime.Current.Host.DataFolder;
+    public string DirectoryPath => directory ?? Runtime.Current.SaveFolder;
 
     /// <summary>Makes each operation leave a report.</summary>
     public bool CaptureDiagnostics { get; set; }

@@ -15,8 +15,8 @@ public sealed record SunburstArt(float Width, float Height, SKColor Color) : Art
         using (canvas.Within(window))
         {
             canvas.Fill(window, Brush.Down(Color.Dark(0.3f), Color, Color.Light(0.25f)));
-            DrawCentred(canvas, new RaysArt(0.7f * Width, SKColors.White, 0.36f, 16));
-            DrawCentred(canvas, new GlowArt(0.62f * Height, Palette.Glow.Fade(0.7f), 0.2f));
+            DrawCentred(canvas, new RaysArt(0.7f * Math.Max(Width, Height), SKColors.White, 0.36f, 16));
+            DrawCentred(canvas, new GlowArt(0.62f * Math.Min(Width, Height), Palette.Glow.Fade(0.7f), 0.2f));
         }
 
         canvas.InnerShadow(window, 6, 6, Palette.Shadow.Fade(0.4f));

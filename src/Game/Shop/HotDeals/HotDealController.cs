@@ -30,7 +30,7 @@ public sealed class HotDealController : Component
         && GetSetPlayerDataValues.GetCheckPointRealStage() >= config.HotDealsOfferLevel
         && ShopOfferController.IsTutorialOver;
 
-    static HotDealPopup? CurrentPopup => CurrentDeal?.Product switch
+    static HotDealPopup? CurrentPopup => CurrentDeal?.Packs[0].Product switch
     {
         IAPProductType.hotdeal2_pack1 => HotDeal1Pack1UI.Instance,
         IAPProductType.hotdeal2_pack2 => HotDeal1Pack2UI.Instance,
@@ -69,6 +69,6 @@ public sealed class HotDealController : Component
     static bool WasBought(OfferDefinition deal, Cycle cycle)
     {
         var end = Time.UtcNow + cycle.TimeLeft;
-        return IAPManager.Instance?.HasPurchased(deal.Product, end - (cycle.End - cycle.Start), end) == true;
+        return IAPManager.Instance?.HasPurchased(deal.Packs[0].Product, end - (cycle.End - cycle.Start), end) == true;
     }
 }

@@ -10,7 +10,7 @@ public abstract class HotDealPopup : OfferPopup
     protected override void BuildLook()
     {
         base.BuildLook();
-        Object.Add<HotDealsThemeChanger>(changer => changer.SetUp(Hero, Popup!.Ribbon, new HotDealsThemeProfile(Offer.Background, Offer.Ribbon)));
+        Object.Add<HotDealsThemeChanger>(changer => changer.SetUp(Hero, Popup!.Ribbon, new HotDealsThemeProfile(Hero.Art!, Offer.Ribbon)));
     }
 }
 

@@ -7,7 +7,7 @@ public sealed class HotDealsThemeChanger : ThemeChangerBase<HotDealsThemeProfile
 {
     static readonly (string?, HotDealsThemeProfile?)[] themes =
     [
-        ("halloween", new(new SunburstArt(OfferDefinition.HeroWidth, OfferDefinition.HeroHeight, SKColor.Parse("#4B2A7B")), Palette.Orange)),
+        ("halloween", new(new SunburstArt(OfferPack.Width, OfferPack.Height, SKColor.Parse("#4B2A7B")), Palette.Orange)),
     ];
 
     Picture? background;

@@ -1,11 +1,13 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The popup of one product on offer. It closes when the product is bought or the offer ends.</summary>
+/// <summary>The popup of an offer of one product, or of two to choose from. It closes when one is bought or the offer ends.</summary>
 public abstract partial class OfferPopup : QueuedPanel, IMonetizationUITrackable, IBlocksInterstitials
 {
     const float ExpiryCheckSeconds = 1;
 
     public string MonetizationLocation => Offer.Location;
+
+    public string OfferWindow => Offer.Window;
 
     protected abstract OfferDefinition Offer { get; }
 
@@ -25,15 +27,22 @@ public abstract partial class OfferPopup : QueuedPanel, IMonetizationUITrackable
         return HomeTurn.Popup(this);
     }
 
-    protected override void WhenCreated() => ShowContents(new ProductContents(Offer.Product));
-
     protected override void OnOpened()
     {
-        this.Listen(IAPResultType.PURCHASE_SUCCEED, CloseIfOver);
+        this.Listen<IAPPurchaseEventParameters>(IAPResultType.PURCHASE_SUCCEED, OnPurchased);
         Tweens.Every(this, ExpiryCheckSeconds, CloseIfOver).UntilHidden();
-        illustration.Breathe();
+        illustrations.ForEach(static illustration => illustration.Breathe());
         base.OnOpened();
-        MonetizationUITracking.RaiseIapImpression(MonetizationLocation, BuyButton);
+        foreach (var button in buyButtons)
+            MonetizationUITracking.RaiseIapImpression(MonetizationLocation, button, OfferWindow);
+    }
+
+    void OnPurchased(IAPPurchaseEventParameters purchase)
+    {
+        if (Offer.Sells(purchase.IAPProductType))
+            OnClickCloseButton();
+        else
+            CloseIfOver();
     }
 
     void CloseIfOver()

@@ -80,6 +80,7 @@ public sealed class LocalRecoveryTests : IDisposable
         using (new FileStream(Path.Combine(level.Host.Folder, "GameData.qmar"), FileMode.Open, FileAccess.Read, FileShare.None))
         {
             level.Kill();
+            level.Advance(10);
             Assert.Equal((true, "ada", 5000), (SaveLoadController.Instance!.IsTemporaryRecovery, GlobalVariables.GameData.OwnerId, GetSetPlayerDataValues.GetMoney()));
         }
 

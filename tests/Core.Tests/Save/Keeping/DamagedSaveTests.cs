@@ -152,14 +152,31 @@ public sealed class DamagedSaveTests : IDisposable
             game.Kill();
             WaitForTable();
             Assert.Equal((true, 777, 7), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins, Player.Player.CheckPointRealStage));
-            MoneyManager.Instance!.SetMoneyAmount(1);
-            Assert.False(SaveLoadController.Instance.TrySaveGameData());
+            game.Frame();
+            Assert.Contains(Scenes.All<Label>(), static label => label.Text == Texts.Get("Save_Held"));
+            Win(coins: 1, stage: 8);
         }
 
         Assert.Equal(held, File.ReadAllBytes(main));
         game.Restart();
         WaitForTable();
         Assert.Equal((false, 777, 7), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins, Player.Player.CheckPointRealStage));
+    }
+
+    [Fact]
+    public void The_start_waits_for_a_save_that_another_program_holds_for_a_moment()
+    {
+        Win(coins: 777, stage: 7);
+        MoneyManager.Instance!.SetMoneyAmount(888);
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        using (new FileStream(Path.Combine(Folder, "GameData.qmar"), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            game.Kill();
+            game.Advance(3);
+        }
+
+        WaitForTable();
+        Assert.Equal((false, 888), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins));
     }
 
     [Fact]
@@ -222,7 +239,7 @@ public sealed class DamagedSaveTests : IDisposable
         Assert.True(SaveLoadController.Instance.TrySaveGameData());
     }
 
-    void WaitForTable() => Assert.True(game.AdvanceUntil(() => SaveLoadController.IsGameDataReady, atMost: 5));
+    void WaitForTable() => Assert.True(game.AdvanceUntil(() => SaveLoadController.IsGameDataReady, atMost: 15));
 
     void Damage(string cut, string gone)
     {

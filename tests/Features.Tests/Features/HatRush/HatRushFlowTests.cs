@@ -263,7 +263,7 @@ public sealed class HatRushFlowTests
         level.SkipHours(-Year);
         level.Restart();
         level.Advance(1);
-        Assert.True(!Race.IsHatRushSessionActive() && Race.CanBegin);
+        Assert.True(!Race.IsHatRushSessionActive() && Race.Runs.CanBegin);
 
         StartRace(WinningHats);
         level.SkipHours(48);
@@ -272,7 +272,7 @@ public sealed class HatRushFlowTests
         level.SkipHours(-48);
         level.Restart();
         level.Advance(2);
-        Assert.Equal((false, false, HomeFace.Hidden), (Race.IsHatRushSessionActive(), Race.CanBegin, HomePageHatRushUIController.Instance!.Face));
+        Assert.Equal((false, false, HomeFace.Hidden), (Race.IsHatRushSessionActive(), Race.Runs.CanBegin, HomePageHatRushUIController.Instance!.Face));
 
         level.SkipHours(Year);
         level.Advance(2);

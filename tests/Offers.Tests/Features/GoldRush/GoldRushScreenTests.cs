@@ -160,6 +160,18 @@ public sealed class GoldRushScreenTests
     }
 
     [Fact]
+    public void In_its_last_minutes_the_page_says_why_there_is_no_price()
+    {
+        using var level = new PlayedLevel(Player);
+        Win(3);
+        level.OpenPopup();
+        level.Host.Utc += Offer.GetRemainingTime() - TimeSpan.FromMinutes(4);
+        level.Advance(2);
+        Assert.Empty(Scenes.All<IAPUIItem>(hidden: false));
+        Assert.Contains(Scenes.All<Label>(hidden: false), static label => label.Text == Texts.Get("DrillOffer_TooLate"));
+    }
+
+    [Fact]
     public void A_tier_bought_on_its_page_is_shown_after_a_kill_that_came_before_its_result()
     {
         using var level = new PlayedLevel(Player);
@@ -173,18 +185,25 @@ public sealed class GoldRushScreenTests
         Assert.Equal((true, false, true), (Offer.IsPremiumUnlocked, Offer.Reveal.IsOwed, level.IsHomeFree));
     }
 
-    [Fact]
-    public void A_tier_bought_in_the_shop_and_delivered_by_the_next_start_shows_itself()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tier_that_the_next_start_delivers_shows_itself(bool isBoughtInShop)
     {
         using var level = new PlayedLevel(Player);
-        MainPageFooterUIController.Instance!.OnClickShopButton();
+        if (isBoughtInShop)
+            MainPageFooterUIController.Instance!.OnClickShopButton();
+        else
+            level.OpenPopup();
+
         level.TapPrice(IAPProductType.drill_offer_dolphin);
         SaveLoadController.Instance!.Facade = new(files: new FailingFiles(1, permanently: true));
         level.Pay();
         level.IgnoreErrors();
         level.Kill();
         level.DropPadlocks();
-        Assert.True(Offer.IsPremiumUnlocked);
+        level.Advance(2);
+        Assert.Equal((true, false, true), (Offer.IsPremiumUnlocked, Offer.Reveal.IsOwed, level.IsHomeFree));
     }
 
     [Fact]

@@ -285,14 +285,19 @@ public sealed class SeasonPassTests
         level.Advance(4);
     }
 
+    static void AssertNamesPass(SceneObject page) =>
+        Assert.Contains(page.AllInChildren<Label>(), static label => label.Text == SeasonPassManager.ThemeName);
+
     static void Buy(PlayedLevel level)
     {
         TapOn<SeasonPassMainCanvas>(level, "ACTIVATE");
         level.WaitFor<SeasonPassBuyCanvas>();
         level.TapPrice(IAPProductType.season_pass);
+        level.WaitFor<Services.TestStoreSheet>();
+        AssertNamesPass(The<Services.TestStoreSheet>()!.Object);
         level.Pay();
         level.WaitFor<IAPSuccessUI>();
-        Assert.Contains(IAPSuccessUI.Instance!.Object.AllInChildren<Label>(), static label => label.Text == SeasonPassManager.ThemeName);
+        AssertNamesPass(IAPSuccessUI.Instance!.Object);
         TapOn<IAPSuccessUI>(level, "CONTINUE");
         level.Advance(1);
     }

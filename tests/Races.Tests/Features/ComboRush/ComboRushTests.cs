@@ -153,7 +153,7 @@ public sealed class ComboRushTests
 
         level.SkipHours(-Weeks * 7 * 24);
         level.Advance(3);
-        Assert.Equal((0, true), (MergeComboOffered, MergeComboTimeController.Instance!.CanBegin));
+        Assert.Equal((0, true), (MergeComboOffered, MergeComboTimeController.Instance!.Runs.CanBegin));
         StartCycle(cups: 1);
 
         level.SkipHours(Weeks * 7 * 24);
@@ -177,7 +177,40 @@ public sealed class ComboRushTests
         level.SkipHours(-48);
         level.Restart();
         level.Advance(3);
-        Assert.Equal((MergeComboStates.DISABLED, false), (State, MergeComboTimeController.Instance!.CanBegin));
+        Assert.Equal((MergeComboStates.DISABLED, false), (State, MergeComboTimeController.Instance!.Runs.CanBegin));
+    }
+
+    /// <summary>The page was open before the developer switches the tabs on.</summary>
+    [Fact]
+    public void The_tabs_lead_from_the_race_to_the_cups_still_to_win_and_back()
+    {
+        using var level = new PlayedLevel(Saturday);
+        StartCycle(cups: 2);
+        foreach (var hasTabs in new[] { false, true, false })
+        {
+            MergeComboController.Instance!.MergeComboAchievementActive = hasTabs;
+            EventTypesMergeCombo.MergeComboRewardsPanelOpen.Raise();
+            level.WaitFor<MergeComboRewardsCanvas>();
+            level.Advance(1);
+            Assert.Equal((true, false), Lists());
+            if (hasTabs)
+            {
+                TapTab("Cups");
+                Assert.Equal((false, true), Lists());
+                TapTab("Race");
+                Assert.Equal((true, false), Lists());
+            }
+
+            Assert.Equal(hasTabs, Labels().Exists(static label => label.Text == "Cups"));
+            level.PressBack();
+            level.Advance(1);
+        }
+
+        static (bool Standings, bool Cups) Lists() => (IsOpen<StandingsList>(), IsOpen<MergeComboRewardsPanel>());
+
+        static List<Label> Labels() => [.. MergeComboRewardsCanvas.Instance!.Object.AllInChildren<Label>()];
+
+        void TapTab(string name) => level.Tap(Labels().Find(label => label.Text == name)!);
     }
 
     [Fact]

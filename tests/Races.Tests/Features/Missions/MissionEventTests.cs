@@ -40,6 +40,31 @@ public sealed class MissionEventTests
         Assert.True(level.IsHomeFree);
     }
 
+    /// <summary>An endless motion that isn't scenery would draw every frame while nobody plays.</summary>
+    [Fact]
+    public void The_badges_of_stages_pulse_as_scenery()
+    {
+        using var level = Joined(center);
+        MissionCenterTestController.FinishStage();
+        level.Tap(Scenes.All<HomePageMissionCenterButton>()[0].Button);
+        level.WaitFor<MissionCenterPopup>();
+        level.Advance(4);
+
+        var badge = Assert.Single(Scenes.All<NotificationIndicator>(), static badge => badge.Object.IsActive);
+        var screen = level.Game.Runtime.Screen;
+        var (pulses, drawn) = (0, 0);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            screen.NeedsDrawing = false;
+            level.Frame();
+            pulses += badge.Object.Transform.Scale != System.Numerics.Vector3.One ? 1 : 0;
+            drawn += screen.NeedsDrawing ? 1 : 0;
+        }
+
+        Assert.InRange(pulses, 30, 60);
+        Assert.InRange(drawn, 0, 3);
+    }
+
     [Fact]
     public void A_chest_pays_once_wherever_it_is_interrupted() =>
         ClaimHarness.PaysOnce(center, OpenSecondChest, static () => Gold, 250, ReachSecondChest, reportedGold: 250);

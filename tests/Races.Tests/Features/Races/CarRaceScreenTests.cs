@@ -142,6 +142,18 @@ public sealed class CarRaceScreenTests
 
     /// <summary>The disk was full at the finish, too, so that the reward isn't stored yet.</summary>
     [Fact]
+    public void The_small_reward_popup_closes_by_itself_and_pays_nothing()
+    {
+        using var level = new PlayedLevel(Monday);
+        RaceRewardShowPopup.Show(Race.Object.Scene.Popups, Race.GetDisplayedRewards(1));
+        level.Advance(1.7f);
+        Assert.Single(Scenes.All<RaceRewardShowPopup>());
+        level.Advance(0.5f);
+        Assert.Empty(Scenes.All<RaceRewardShowPopup>());
+        Assert.Equal(1000, GetSetPlayerDataValues.GetMoney());
+    }
+
+    [Fact]
     public void A_full_disk_that_refuses_a_reward_is_explained()
     {
         using var level = new PlayedLevel(Monday);

@@ -151,6 +151,37 @@ public sealed class RaceRuleTests
         Assert.Equal(score, new StandardBotProgressionStrategy().CalculateNextScore(step), tolerance: 0.01f);
     }
 
+    /// <summary>Without a valid table, a steady rival has half of its points after half of the time.</summary>
+    [Theory]
+    [InlineData(null, 5, "")]
+    [InlineData("""{ "archetype": "SteadyRival", "progressionCurve": [[0, 0], [0.5, 0.2], [1, 1]] }""", 2, "")]
+    [InlineData("""{ "archetype": "WeakRival", "progressionCurve": [[0, 0], [0.5, 0.2], [1, 1]] }""", 5, "")]
+    [InlineData("""{ "archetype": "SteadyRival", "progressionCurve": [[0, 0], [0.5, 0.2], [0.5, 1]] }""", 5, "botArchetypes[0].progressionCurve")]
+    [InlineData("""{ "archetype": "SteadyRival", "progressionCurve": [[0, 0, 1], [1, 1]] }""", 5, "botArchetypes[0].progressionCurve")]
+    [InlineData("""{ "archetype": "SteadyRacer" }""", 5, "SteadyRacer")]
+    public void A_table_replaces_the_curves_of_rivals(string? curve, float score, string error)
+    {
+        using var errors = new LoggedErrors();
+        var folder = Directory.CreateTempSubdirectory("vellacor-curves");
+        try
+        {
+            if (curve is not null)
+                File.WriteAllText(Path.Combine(folder.CreateSubdirectory("races").FullName, "rival-curves.json"), $$"""{ "botArchetypes": [{{curve}}] }""");
+
+            var step = new BotStep(
+                CurrentScore: 0, ElapsedSeconds: 500, DurationSeconds: 1000, PlayerScore: 0, TargetGoal: 10, new RaceConfiguration(), new BotConfig(),
+                BotIndex: 0, IsOnline: true, StageIndex: 0, StageStartUtcTicks: 0);
+            var settings = RaceBotSimulationSettingsAsset.Read(new DataFolder(folder.FullName));
+            Assert.Equal(score, new StandardBotProgressionStrategy(settings).CalculateNextScore(step), tolerance: 0.01f);
+            Assert.Contains(error, string.Concat(errors), StringComparison.Ordinal);
+            Assert.Equal(error == "", !errors.Any());
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
     /// <summary>Ten hours with a target of 18, as in the big race; nobody watches.</summary>
     [Fact]
     public void In_each_set_of_classic_curves_two_bots_come_close_to_the_target()

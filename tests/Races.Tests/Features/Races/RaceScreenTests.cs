@@ -56,6 +56,29 @@ public sealed class RaceScreenTests
         Assert.False(File.Exists(preferences));
     }
 
+    [Fact]
+    public void Portraits_stay_on_top_of_their_lanes_or_follow_the_rockets()
+    {
+        using var level = new PlayedLevel(Friday);
+        Space.StartRace();
+        Space.DebugAddPlayerScore(1);
+        Open(SpaceRaceUIManager.Instance!.MainPopup);
+        level.Advance(2);
+        Assert.Single(Heights());
+
+        SpaceTrack.GlobalProfileFollowsRocket = true;
+        level.Frame();
+        Assert.Equal(2, Heights().Count);
+
+        SpaceTrack.GlobalProfileFollowsRocket = false;
+        level.Frame();
+        Assert.Single(Heights());
+
+        static void Open(QueuedPanel page) => UIShowController.Instance!.AddOffer(page, page.Priority, showNow: true);
+
+        static HashSet<float> Heights() => [.. Scenes.All<RacerPortrait>().Select(static portrait => portrait.Object.Transform.AnchoredPosition.Y)];
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -156,15 +179,20 @@ public sealed class RaceScreenTests
         Assert.Equal(1100, GetSetPlayerDataValues.GetMoney());
     }
 
-    [Fact]
-    public void An_offer_closes_when_its_event_ends()
+    /// <summary>The big race always lasts ten hours, whatever is left of its weekend.</summary>
+    [Theory]
+    [InlineData(false, "Friday 10:00")]
+    [InlineData(true, "Saturday 10:00")]
+    public void An_offer_closes_when_its_event_ends(bool isBigRace, string time)
     {
-        using var level = new PlayedLevel(Friday);
-        level.Tap(SpaceRaceUIManager.Instance!.RaceButton!);
-        level.WaitFor<SpaceRaceStartPopup>();
+        using var level = new PlayedLevel(Friday with { Time = time });
+        RaceUIManagerBase ui = isBigRace ? BigRaceUIManager.Instance! : SpaceRaceUIManager.Instance!;
+        level.Tap(ui.RaceButton!);
+        level.Advance(3);
+        Assert.True(ui.IsPopupOpen);
         level.SkipHours(3 * 24);
         level.Advance(3);
-        Assert.Equal((false, true), (IsOpen<SpaceRaceStartPopup>(), level.IsHomeFree));
+        Assert.Equal((false, true), (ui.IsPopupOpen, level.IsHomeFree));
     }
 
     [Fact]

@@ -109,8 +109,7 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
         var isUnlocked = Manager.IsUnlockedAllLevels;
         unlockButton.Object.SetActive(!isUnlocked);
         PlacePlayButton(isWide: isUnlocked);
-        hintText.Text = Texts.Get(isUnlocked ? "Calendar_HintUnlocked" : "Calendar_HintFree");
-        secondHintText.Text = Texts.Get(isUnlocked ? "Calendar_HintPickDay" : "Calendar_HintVideo");
+        UpdateHints();
         priceText.Text = IAPManager.Instance is { } front && front.TryGetLocalizedPriceText(UnlockProduct, out var price)
             ? Texts.Get("Calendar_UnlockAllPrice", price)
             : Texts.Get("Calendar_NoVideos");
@@ -196,6 +195,18 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
 
     static DateTime FirstOfMonth(DateTime date) => date.Date.AddDays(1 - date.Day);
 
+    /// <summary>Once today's free try is used, every play costs a video.</summary>
+    void UpdateHints()
+    {
+        (Phrase first, Phrase second) = Manager switch
+        {
+            { IsUnlockedAllLevels: true } => (Texts.Get("Calendar_HintUnlocked"), Texts.Get("Calendar_HintPickDay")),
+            { TodayIsPlayed: false } => (Texts.Get("Calendar_HintFree"), Texts.Get("Calendar_HintVideo")),
+            _ => (Texts.Get("Calendar_HintVideo"), default),
+        };
+        (hintText.Text, secondHintText.Text) = (first, second);
+    }
+
     /// <summary>Selects the new day, which is free. During an ad the selection stays, since the ad pays for that day.</summary>
     void FollowMidnight()
     {
@@ -209,6 +220,7 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
         foreach (var button in dayList.Where(static button => !button.IsEmpty && !Save.GetAllLevelIsComplete(button.CurrentDay)))
             button.UpdateDay(button.CurrentDay);
 
+        UpdateHints();
         CheckMonthButtonState();
     }
 

@@ -8,11 +8,11 @@ public sealed partial class EventSnapshotCatalog
 {
     const string WaitingPacks = PendingCollectionPackStoreData.KeySuffix;
 
-    /// <summary>The events that keep runs for wrong clocks, with all that was bought in them.</summary>
+    /// <summary>What events keep for wrong clocks, with all that was bought in them: see <see cref="KeptRuns"/> and <see cref="ClockLeaps"/>.</summary>
     static readonly string[] keptRuns =
     [
         "AncientAdventure", "Collection", "GoldRush", "HatRush", "LavaQuest", "LoginReward", "MergeCombo", "Missions", "RollingOffer", "SeasonPass",
-        "WeeklyContest", "WinStreak",
+        "WeeklyContest", "WinStreak", "BigRace_Leaps", "IslandRace_Leaps", "LegacyRace_Leaps", "SpaceRace_Leaps",
     ];
 
     void AddAll(EventCatalogKeys keys)

@@ -23,7 +23,7 @@ public static class MonetizationUITracking
         if (owner is IMonetizationButtonTrackable reporter)
             reporter.RaiseMonetizationClickEvent(uiName, uiType);
         else if (owner is IMonetizationUITrackable screen)
-            RaiseClick(uiName, screen.MonetizationLocation, uiType);
+            RaiseClick(uiName, screen.MonetizationLocation, uiType, offerWindow: screen.OfferWindow);
 
         return owner is IMonetizationButtonTrackable or IMonetizationUITrackable;
     }
@@ -34,13 +34,14 @@ public static class MonetizationUITracking
             RaiseImpression(button.RewardedPlacementName, location);
     }
 
-    public static void RaiseIapImpression(string location, IAPUIItem? button)
+    public static void RaiseIapImpression(string location, IAPUIItem? button, string offerWindow = "")
     {
         if (button is { Object.IsActive: true })
-            RaiseIapImpression(location, button.ProductType);
+            RaiseIapImpression(location, button.ProductType, offerWindow);
     }
 
-    public static void RaiseIapImpression(string location, IAPProductType productType) => RaiseImpression(NameOf(productType), location);
+    public static void RaiseIapImpression(string location, IAPProductType productType, string offerWindow = "") =>
+        RaiseImpression(NameOf(productType), location, offerWindow);
 
     public static void RaiseIapClick(string location, IAPProductType productType) => RaiseClick(NameOf(productType), location, MonetizationUIType.iap);
 

@@ -5,7 +5,7 @@ namespace Quenmarsh.AncientAdventure;
 /// <summary>The player's portrait, which hops from stone to stone, or falls into the water.</summary>
 public sealed class AncientAdventureStageAvatar : Component
 {
-    const float Length = 168;
+    const float Length = 144;
     const float Squash = 0.2f;
     const float CrouchSeconds = 0.08f;
     const float FlightSeconds = 0.45f;

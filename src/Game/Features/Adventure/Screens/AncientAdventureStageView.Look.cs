@@ -17,13 +17,15 @@ partial class AncientAdventureStageView
     static readonly Vector2 leftDoorPlace = new(72, 129);
     static readonly Vector2 rightDoorPlace = new(212, 129);
 
-    /// <summary>The way to the gate. Stages with another number of stones spread them along it.</summary>
-    static readonly Vector2[] way = [new(462, 1548), new(738, 1492), new(846, 1340), new(616, 1250), new(352, 1196), new(300, 1068), new(512, 986)];
+    /// <summary>
+    /// The way to the gate. Stages with another number of stones spread them along it. On the last one, the player's portrait stays below the gold that the gate pays.
+    /// </summary>
+    static readonly Vector2[] way = [new(462, 1548), new(738, 1504), new(846, 1386), new(616, 1316), new(352, 1273), new(296, 1174), new(512, 1110)];
 
     /// <summary>With more bends, for long stages.</summary>
     static readonly Vector2[] longWay =
     [
-        new(440, 1560), new(664, 1530), new(856, 1456), new(880, 1322), new(700, 1256), new(500, 1292), new(304, 1244), new(226, 1134), new(372, 1054), new(530, 984),
+        new(440, 1560), new(664, 1537), new(856, 1479), new(880, 1374), new(700, 1323), new(500, 1351), new(304, 1314), new(210, 1228), new(356, 1152), new(530, 1110),
     ];
 
     /// <summary>What three tiles of each sign pay.</summary>

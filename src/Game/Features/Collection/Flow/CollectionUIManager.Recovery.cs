@@ -39,8 +39,6 @@ partial class CollectionUIManager : IPackReceiver
 
     bool IPackReceiver.HasPackDelivery(string deliveryId) => Save.HasPackDelivery(deliveryId);
 
-    void IPackReceiver.RetryPendingPackDelivery() => Save.RetryPendingPackDelivery();
-
     /// <summary>The caller's next flush takes the pack off its own list and stores the cards, so neither happens alone.</summary>
     void IPackReceiver.GrantPack(ItemName pack) => Save.DeferFlush(() =>
     {

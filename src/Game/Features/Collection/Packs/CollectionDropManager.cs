@@ -29,9 +29,6 @@ public sealed class CollectionDropManager : Component
         if (string.IsNullOrEmpty(deliveryId))
             return OpenWithoutDeliveryId(pack, onPersisted);
 
-        if (!TrySave(Save.RetryPendingPackDelivery))
-            return CollectionPackOpenResult.Unavailable;
-
         if (Save.HasPackDelivery(deliveryId))
         {
             onPersisted?.Invoke(pack.itemName);

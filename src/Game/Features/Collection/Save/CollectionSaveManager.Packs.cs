@@ -6,79 +6,39 @@ namespace Quenmarsh.Collection;
 /// <summary>Commits each pack once per delivery id. If the disk fails, these methods throw an <see cref="IOException"/>.</summary>
 partial class CollectionSaveManager
 {
-    /// <summary>A pack that is in the album but not on the disk yet. It counts as undelivered until a retry succeeds.</summary>
-    string? unconfirmedPackDeliveryId;
-
     public bool HasPackDelivery(string? deliveryId) =>
-        !string.IsNullOrEmpty(deliveryId) && deliveryId != unconfirmedPackDeliveryId
+        !string.IsNullOrEmpty(deliveryId)
         && (CurrentData.persistedPackDeliveryIds.Contains(deliveryId) || CurrentData.processedRacePackDeliveryIds.Contains(deliveryId));
 
     public bool HasProcessedRacePackDelivery(string? deliveryId) => HasPackDelivery(deliveryId);
 
-    public void RetryPendingPackDelivery()
-    {
-        if (unconfirmedPackDeliveryId is null)
-            return;
-
-        SaveOrThrow();
-        unconfirmedPackDeliveryId = null;
-        CloudBackupRuntime.RequestLiveOpsBackup();
-    }
-
-    /// <summary>
-    /// Returns false if the pack was delivered before. What is new is decided here, not by the results. Cards that the disk refuses are taken
-    /// back, so that the pack opens in front of the player later.
-    /// </summary>
+    /// <summary>Returns false if the pack was delivered before. What is new is decided here, not by the results.</summary>
     public bool CommitPackDelivery(string deliveryId, IReadOnlyList<CardDropResult>? results)
     {
         if (string.IsNullOrEmpty(deliveryId) || results is not { Count: > 0 })
             throw new ArgumentException("A pack delivery needs an identity and cards.");
 
-        RetryPendingPackDelivery();
-        if (HasPackDelivery(deliveryId))
-            return false;
-
-        var starsBefore = CurrentData.starBalance;
-        var copy = BuiltInSetups.Clone(CurrentData);
-        foreach (var card in results.Select(static result => result.CardInfo))
+        return TryCommit(deliveryId, album =>
         {
-            if (!copy.TryOwn(card))
-                copy.AddDuplicate(card.StarValue);
-        }
+            var owned = album.ownedCardIDs.Count;
+            foreach (var card in results.Select(static result => result.CardInfo))
+            {
+                if (!album.TryOwn(card))
+                    album.AddDuplicate(card.StarValue);
+            }
 
-        copy.CountPack(hasNewCard: copy.ownedCardIDs.Count > CurrentData.ownedCardIDs.Count);
-        copy.persistedPackDeliveryIds.Add(deliveryId);
-        var before = CurrentData;
-        stored.Value = copy;
-        try
-        {
-            Confirm(deliveryId, starsBefore);
-        }
-        catch (IOException)
-        {
-            (stored.Value, unconfirmedPackDeliveryId) = (before, null);
-            Preferences.SetText(SAVE_KEY, Json.Write(before));
-            throw;
-        }
-
-        return true;
+            album.CountPack(hasNewCard: album.ownedCardIDs.Count > owned);
+            album.persistedPackDeliveryIds.Add(deliveryId);
+            return true;
+        });
     }
 
-    public bool TryApplyRacePackDelivery(string deliveryId, IReadOnlyList<CardDropResult>? results)
-    {
-        RetryPendingPackDelivery();
-        var starsBefore = CurrentData.starBalance;
-        if (HasPackDelivery(deliveryId) || !CurrentData.TryApplyRacePackDelivery(deliveryId, results))
-            return false;
-
-        Confirm(deliveryId, starsBefore);
-        return true;
-    }
+    public bool TryApplyRacePackDelivery(string deliveryId, IReadOnlyList<CardDropResult>? results) =>
+        TryCommit(deliveryId, album => album.TryApplyRacePackDelivery(deliveryId, results));
 
     /// <summary>Joins the account's album of another device. Returns false if that has nothing new.</summary>
     public bool TakeOver(CollectionSaveData other)
     {
-        RetryPendingPackDelivery();
         var copy = BuiltInSetups.Clone(CurrentData);
         copy.Join(other);
         if (Json.Write(copy) == Json.Write(CurrentData))
@@ -92,7 +52,6 @@ partial class CollectionSaveManager
 
     public void RemoveRacePackDeliveryReceipt(string deliveryId)
     {
-        RetryPendingPackDelivery();
         if (CurrentData.processedRacePackDeliveryIds.Remove(deliveryId))
             SaveOrThrow();
     }
@@ -111,11 +70,29 @@ partial class CollectionSaveManager
             SaveData();
     }
 
-    void Confirm(string deliveryId, int starsBefore)
+    /// <summary>Cards that the disk refuses are taken back, so that the pack opens in front of the player later.</summary>
+    /// <param name="add">Adds the cards to a copy of the album. False if it refuses them.</param>
+    bool TryCommit(string deliveryId, Func<CollectionSaveData, bool> add)
     {
-        unconfirmedPackDeliveryId = deliveryId;
-        RetryPendingPackDelivery();
+        var (before, after) = (CurrentData, BuiltInSetups.Clone(CurrentData));
+        if (HasPackDelivery(deliveryId) || !add(after))
+            return false;
+
+        stored.Value = after;
+        try
+        {
+            SaveOrThrow();
+        }
+        catch (IOException)
+        {
+            stored.Value = before;
+            Preferences.SetText(SAVE_KEY, Json.Write(before));
+            throw;
+        }
+
+        CloudBackupRuntime.RequestLiveOpsBackup();
         RefreshPublisherBalance();
-        ReportStarGain(CurrentData.starBalance - starsBefore);
+        ReportStarGain(after.starBalance - before.starBalance);
+        return true;
     }
 }

@@ -19,7 +19,6 @@ partial class CollectionSaveManager
             activeCycleStartUnix = cycleStartUnix,
         };
 
-        // This write also stores an unconfirmed delivery; the next retry confirms it.
         SaveData();
         RefreshPublisherBalance();
         Log.Info($"<color=orange>Data Wipe Executed! New Season ID: {seasonId}</color>");
@@ -31,7 +30,6 @@ partial class CollectionSaveManager
         if (CurrentData.currentLoopIndex > 0)
             return;
 
-        RetryPendingPackDelivery();
         var data = CurrentData;
         (data.ownedCardIDs, data.unseenCardIDs, data.claimedSetRewardIDs) = ([], [], []);
         (data.grandPrizeClaimed, data.IsOfferShown) = (false, false);
@@ -71,7 +69,6 @@ partial class CollectionSaveManager
     public void ClearSaveData()
     {
         stored.Value = new CollectionSaveData();
-        unconfirmedPackDeliveryId = null;
         runs.Clear();
         CurrentData.persistedPackDeliveryIds.AddRange(CollectionClaimPersistence.AllPackDeliveryIds);
         SaveData();

@@ -96,7 +96,7 @@ public sealed partial class CollectionSaveManager : Component
     /// <exception cref="InvalidOperationException">A claim, a pack or a bonus chest is only partly delivered.</exception>
     public void FlushCloudBackup()
     {
-        if (CollectionClaimPersistence.IsApplying || unconfirmedPackDeliveryId is not null || CollectionOwedRewards.Instance is { IsEmpty: false })
+        if (CollectionClaimPersistence.IsApplying || CollectionOwedRewards.Instance is { IsEmpty: false })
             throw new InvalidOperationException("Collection has unconfirmed progress.");
 
         SaveOrThrow();

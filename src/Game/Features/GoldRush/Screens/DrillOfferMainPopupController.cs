@@ -102,12 +102,13 @@ public sealed partial class DrillOfferMainPopupController : QueuedPanel, IMoneti
     void RefreshHead()
     {
         var isBought = offer!.IsPremiumUnlockedForPopup;
-        var isOnSale = offer.CanShowOffer && !isBought;
+        var isOnSale = offer.IsOnSale && !isBought;
         timeChip.Text = offer.GetRemainingTimeText();
         timeChip.IsUrgent = Countdown.IsUrgent(offer.GetRemainingTime());
         ShowTier(offer.Track.GetCurrentTier(), offer.Track.GetCurrentTierTotalRewardCoins(), offer.IsExpiredClaimRecoveryPresentationActive ? "DrillOffer_Payout"
             : isBought ? "DrillOffer_WinLevelsToEarnGolds"
-            : "DrillOffer_UnlockOfferToEarn");
+            : isOnSale ? "DrillOffer_UnlockOfferToEarn"
+            : "DrillOffer_TooLate");
         buyButton.Object.SetActive(isOnSale);
         tapHint.Object.SetActive(offer.IsPremiumUnlocked);
         PulseTotal(isBought && offer.Track.HasAnyClaimableMilestoneForPopup && !IsCloseBlockedByAnimation);
@@ -141,8 +142,10 @@ public sealed partial class DrillOfferMainPopupController : QueuedPanel, IMoneti
 
     void OnRowTapped(DrillOfferMilestoneRow row)
     {
-        if (row.State.IsWaitingForPurchase)
+        if (row.State.IsWaitingForPurchase && offer!.IsOnSale)
             ShowLockedInfo(row);
+        else if (row.State.IsWaitingForPurchase)
+            row.Refuse();
         else if (!IsCloseBlockedByAnimation)
             ClaimRow(row);
     }

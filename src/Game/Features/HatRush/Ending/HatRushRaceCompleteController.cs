@@ -123,7 +123,7 @@ public sealed class HatRushRaceCompleteController : Component
         if (runId == RunId)
         {
             if (isPaid)
-                Race.FinishRace();
+                Race.Runs.Finish();
 
             Race.ChangeSession(false);
         }
@@ -144,7 +144,7 @@ public sealed class HatRushRaceCompleteController : Component
     void Check()
     {
         if (GameStateManager.IsAtHome && !isShowingReward && !payout.HasUnfinishedClaim)
-            Race.FollowClock();
+            Race.Runs.TryFollowClock();
 
         if (!Race.HasHatRushCompleted())
         {

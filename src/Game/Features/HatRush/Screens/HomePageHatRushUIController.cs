@@ -101,7 +101,7 @@ public sealed partial class HomePageHatRushUIController : HomeEventButton
     void ShowWaiting()
     {
         var unlockLevel = HatRushController.Setup.ActivationCheckPoint;
-        if (HatRushOfferController.Instance is not { IsButtonOn: true } || !Race.CanBegin)
+        if (HatRushOfferController.Instance is not { IsButtonOn: true } || !Race.Runs.CanBegin)
             ShowHidden();
         else if (GetSetPlayerDataValues.GetCheckPointRealStage() < unlockLevel)
             ShowLocked(unlockLevel, "HatRush_UnlockAtLevelFormat");

@@ -22,7 +22,7 @@ public sealed class LavaQuestCanvasEnd : LavaQuestPage, IBackPressed
     {
         // The clock may have been put right meanwhile, and the quest goes on.
         var isOver = LavaQuestManagerState.State == LavaQuestStates.Finished;
-        var hasPlayed = LavaQuestManagerSaveLoad.Instance!.HasPlayedCurrent;
+        var hasPlayed = LavaQuestManagerSaveLoad.Instance!.Runs.KnowsScheduled;
         if (isOver && !hasPlayed && LavaQuestManagerMain.IsRunning)
         {
             LavaQuestManagerState.Set(LavaQuestStates.Activated, static quest => quest._lavaQuestThemeType = LavaQuestThemeProvider.Today);

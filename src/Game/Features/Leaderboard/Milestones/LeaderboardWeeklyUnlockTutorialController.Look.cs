@@ -18,11 +18,14 @@ partial class LeaderboardWeeklyUnlockTutorialController
     static void AddHero(SceneObject parent)
     {
         const float ArenaScale = HeroWidth / Screen.Width;
+        const float ArenaTop = -110;
         var hero = parent.AddChild("Hero");
         hero.Transform.Size = new Vector2(HeroWidth, HeroHeight);
         hero.Add<Mask>().Radius = 40;
         var arena = Kit.Picture(hero, new ArenaArt());
-        arena.At(0, -110, HeroWidth, ArenaScale * arena.Object.Transform.Height);
+        arena.At(0, ArenaTop, HeroWidth, ArenaScale * arena.Object.Transform.Height);
+        var stage = ArenaStageArt.Place;
+        Kit.Picture(hero, new ArenaStageArt()).At(ArenaScale * stage.Left, ArenaTop + ArenaScale * stage.Top, ArenaScale * stage.Width, ArenaScale * stage.Height);
 
         ProfileAvatarViewer.Add(AddStep(hero, new PodiumStackArt(2, 104, 6, Palette.Silver), 150), 130).CentredAt(104, -56).Show(new(1, 4, -1, 0));
         ProfileAvatarViewer.Add(AddStep(hero, new PodiumStackArt(3, 104, 5, Palette.Copper), 662), 130).CentredAt(104, -56).Show(new(3, 3, -1, 0));

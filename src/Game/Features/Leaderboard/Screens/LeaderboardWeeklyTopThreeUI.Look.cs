@@ -10,6 +10,7 @@ partial class LeaderboardWeeklyTopThreeUI
 
     protected override void BuildLook()
     {
+        Kit.Picture(this, new ArenaStageArt()).At(ArenaStageArt.Place.Left, ArenaStageArt.Place.Top);
         AddSlot(Stacks[1], 216, 854);
         AddSlot(Stacks[2], 864, 854);
         AddSlot(Stacks[0], 540, 864);

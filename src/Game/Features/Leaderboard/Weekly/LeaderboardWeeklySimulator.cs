@@ -14,6 +14,7 @@ public static class LeaderboardWeeklySimulator
         .Button("Play 30 minutes", SimulateOnlineSession)
         .Button("Stay away for a day", SimulateOfflineDay)
         .Button("End the week", SimulateEndCurrentWeek)
+        .Button("Result popup", WeeklyResultUI.Open)
         .Button("Report the week's result", SendWeeklyCompleteAnalyticsForCurrentSnapshot)
         .Toggle("Log board operations", static () => FakeLeaderboardBackend.LogsOperations, static isOn => FakeLeaderboardBackend.LogsOperations = isOn)
         .Toggle("Log new rivals", static () => FakeLeaderboardBackend.LogsBotCreation, static isOn => FakeLeaderboardBackend.LogsBotCreation = isOn)

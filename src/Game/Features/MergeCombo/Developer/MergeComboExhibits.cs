@@ -33,6 +33,12 @@ public sealed class MergeComboExhibits : IExhibits
         }),
         Running("combo-rush", Save, OpenPage),
         Running("combo-rush-rewards", WithoutRace, OpenPage),
+        Running("combo-rush-cups", Save, static () =>
+        {
+            MergeComboController.Instance!.MergeComboAchievementActive = true;
+            OpenPage();
+            MergeComboRewardsCanvas.Instance!.SelectTab(MergeComboRewardsCanvas.CupsTab);
+        }, points: FullBars),
         Running("combo-home", Save, MergeComboTestTools.AddPoints),
         Running("combo-home-multiplier", Save, static () =>
         {

@@ -23,7 +23,10 @@ public static class MergeComboTestTools
         .Button("End now", WhileRunning(static () => Timer.TimeOver(TestEventDelay)))
         .Button("Claim the prize now", WhileRunning(static () => EventTypesMergeCombo.OnMergeComboRaceRewardGainImmediately.Raise()))
         .Button("Open the level's bar", WhileRunning(static () => The<MergeComboButton>()?.OpenBar(TestPoints)))
-        .Button("Next difficulty", MergeComboLoopsSO.ChangeLoopIndexTest);
+        .Button("Next difficulty", MergeComboLoopsSO.ChangeLoopIndexTest)
+        .Toggle(
+            "Tabs", static () => MergeComboController.Instance!.MergeComboAchievementActive,
+            static isOn => MergeComboController.Instance!.MergeComboAchievementActive = isOn);
 
     /// <summary>As if the last level had brought them.</summary>
     public static void AddPoints()
@@ -38,7 +41,7 @@ public static class MergeComboTestTools
     static void ResetComboRush()
     {
         MergeComboReset();
-        Timer.ForgetCycles();
+        Timer.Runs.Kept.Clear();
         Race.ResetRace();
         if (!MergeComboController.Instance!.IsRunning)
         {

@@ -8,6 +8,8 @@ partial class MergeComboRewardsCanvas
     const float BoardTop = 606;
     const float BoardHeight = 292;
     const float SheetTop = 880;
+    const float TabsTop = 916;
+    const float TabsWidth = 860;
     const float RewardLength = 124;
     const float PillarX = 830;
     const float PillarFoot = 674;
@@ -15,8 +17,10 @@ partial class MergeComboRewardsCanvas
     MergeComboProgressBar progress;
     MergeComboMultiplierTrack track;
     Picture nextReward;
-    StandingsList standings;
-    MergeComboRewardsPanel milestones;
+    SceneObject lists;
+    TabBar? tabs;
+    StandingsList? standings;
+    MergeComboRewardsPanel? milestones;
 
     protected override void BuildLook()
     {
@@ -33,12 +37,29 @@ partial class MergeComboRewardsCanvas
         popUpBackground = Object.AddChild("Body");
         popUpBackground.Transform.Fill();
         Kit.Picture(popUpBackground, SheetArt.OfAnySize).At(Margin, SheetTop, Screen.Width - 2 * Margin, 1140);
-        if (HasRace)
-            standings = StandingsList.Add(popUpBackground, ComboStandings.Style, SheetTop, Screen.Height);
-        else
-            milestones = MergeComboRewardsPanel.Add(popUpBackground, SheetTop, Screen.Height);
-
+        lists = popUpBackground.AddChild("Lists");
+        lists.Transform.Fill();
         AddBoard();
+        AddLists();
+    }
+
+    /// <summary>The tabs take room from the lists.</summary>
+    void AddLists()
+    {
+        foreach (var old in lists.Children.ToList())
+            old.Destroy();
+
+        var top = SheetTop;
+        tabs = null;
+        if (HasTabs)
+        {
+            tabs = Kit.Tabs(lists, [Texts.Get("ComboRush_CupsTab"), Texts.Get("ComboRush_RaceTab")], TabsWidth).At((Screen.Width - TabsWidth) / 2, TabsTop);
+            tabs.Changed = tab => SelectTab(tab);
+            top = TabsTop + TabsArt.Height - 4;
+        }
+
+        standings = HasRace ? StandingsList.Add(lists, ComboStandings.Style, top, Screen.Height) : null;
+        milestones = HasTabs || !HasRace ? MergeComboRewardsPanel.Add(lists, top, Screen.Height) : null;
     }
 
     void AddScene()

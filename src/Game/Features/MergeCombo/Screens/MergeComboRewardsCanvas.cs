@@ -7,6 +7,9 @@ namespace Quenmarsh.Vellacor.Endless;
 public sealed partial class MergeComboRewardsCanvas : QueuedPanel, IBackPressed
 {
     const int PanelPriority = 4;
+    public const int CupsTab = 0;
+
+    const int RaceTab = 1;
     const float FirstFocusSeconds = 3;
 
     public static MergeComboRewardsCanvas? Instance => The<MergeComboRewardsCanvas>();
@@ -14,6 +17,8 @@ public sealed partial class MergeComboRewardsCanvas : QueuedPanel, IBackPressed
     public override bool IsFullScreen => true;
 
     static bool HasRace => MergeComboController.Instance!.MergeComboRaceActive;
+
+    static bool HasTabs => HasRace && MergeComboController.Instance!.MergeComboAchievementActive;
 
     public void OnMergeComboRewardsPanelOpen() => UIShowController.Instance?.AddOffer(this, PanelPriority, showNow: false);
 
@@ -29,6 +34,18 @@ public sealed partial class MergeComboRewardsCanvas : QueuedPanel, IBackPressed
     {
         OnClickCloseButton();
         return true;
+    }
+
+    /// <param name="seconds">Runs to the player's place in the list; 0 jumps there.</param>
+    public void SelectTab(int tab, float seconds = 0)
+    {
+        tabs?.Selected = tab;
+        standings?.Object.SetActive(tab == RaceTab);
+        milestones?.Object.SetActive(tab == CupsTab);
+        if (tab == RaceTab)
+            standings!.FocusPlayer(seconds);
+        else
+            milestones!.Show(seconds);
     }
 
     protected override void OnOpened()
@@ -55,14 +72,10 @@ public sealed partial class MergeComboRewardsCanvas : QueuedPanel, IBackPressed
         MergeComboRaceController.Instance!.UpdateRivalRacers();
         nextReward.Art = progress.ShowTotal(MergeComboPointsInMenuBar).ToArt(RewardLength);
         track.ShowCurrent();
-        if (HasRace)
-        {
-            standings.Show(ComboStandings.All);
-            standings.FocusPlayer(isFirst ? FirstFocusSeconds : 0);
-        }
-        else
-        {
-            milestones.Show(isFirst ? FirstFocusSeconds : 0);
-        }
+        if (HasTabs != (tabs is not null))
+            AddLists();
+
+        standings?.Show(ComboStandings.All);
+        SelectTab(HasRace ? RaceTab : CupsTab, isFirst ? FirstFocusSeconds : 0);
     }
 }

@@ -3,14 +3,14 @@ using static Quenmarsh.Vellacor.Endless.MergeComboSaveLoadController;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Without the race: the rewards of all milestones, the last one on top.</summary>
+/// <summary>The rewards of all milestones, the last one on top. In the race they are cups.</summary>
 public sealed class MergeComboRewardsPanel : Component
 {
     const float Width = 996;
     const float RowWidth = 952;
     const float RowHeight = 132;
     const float SheetFrame = 20;
-    const float RewardLength = 96;
+    const float RewardLength = 112;
     const float HintSeconds = 2.5f;
     const float ShakeSeconds = 0.1f;
 
@@ -46,7 +46,7 @@ public sealed class MergeComboRewardsPanel : Component
     {
         list = Kit.List(Object, Width, Object.Transform.Height, spacing: 16);
         list.Scrolled = HideHint;
-        hint = Kit.Tooltip(Object, Texts.Get("ComboRush_RuleReward"), 44);
+        hint = Kit.Tooltip(Object, Texts.Get(MergeComboController.Instance!.MergeComboRaceActive ? "ComboRush_RuleBar" : "ComboRush_RuleReward"), 44);
     }
 
     SceneObject AddRow(MergeComboReward milestone, bool isLast)
@@ -54,11 +54,10 @@ public sealed class MergeComboRewardsPanel : Component
         var row = list.Content.AddChild("Reward");
         row.Transform.Size = new Vector2(RowWidth, RowHeight);
         var (isCollected, isCurrent) = (milestone.Index < MergeComboLevel, milestone.Index == MergeComboLevel);
-        var reward = milestone.ToReward();
         Kit.Picture(row, new RowArt(RowWidth, RowHeight, Mine: isCurrent));
         Kit.Badge(row, $"{milestone.Index}", isCollected ? Palette.Green : isCurrent ? Palette.Orange : ComboColors.Storm, height: 64).CentredAt(74, RowHeight / 2);
-        Kit.Picture(row, reward.Icon.At(RewardLength, SKColors.White)).CentredAt(RowWidth / 2 - 70, RowHeight / 2);
-        Kit.Number(row, reward.AmountText, 52, Palette.Ink).Aligned(TextAlign.Left).At(RowWidth / 2, RowHeight / 2, 240);
+        Kit.Picture(row, milestone.ToArt(RewardLength)).CentredAt(RowWidth / 2 - 82, RowHeight / 2);
+        Kit.Number(row, milestone.ToReward().AmountText, 52, Palette.Ink).Aligned(TextAlign.Left).At(RowWidth / 2, RowHeight / 2, 240);
         if (isLast)
             Kit.Picture(row, new IconArt(Icon.Crown, 80)).CentredAt(190, RowHeight / 2 - 4);
 

@@ -9,11 +9,9 @@ public sealed class MissionTutorial : Component
 
     const float StartDelaySeconds = 0.6f;
     const float StepLockSeconds = 1;
-    const float PromptY = 1882;
 
-    /// <summary>Where a lit part leaves no room below it.</summary>
-    const float UpperPromptY = 500;
-    const float PromptRoom = 90;
+    /// <summary>Below all parts that are lit.</summary>
+    const float PromptY = 1882;
 
     Spotlight spotlight = null!;
     SpeechBubble bubble = null!;
@@ -52,7 +50,7 @@ public sealed class MissionTutorial : Component
         tapArea.Add<TouchArea>();
         tapArea.Add<Button>().Clicked = () => isTapped = true;
         bubble = Kit.Tooltip(Object, textSize: 46);
-        prompt = Kit.Heading(Object, Texts.Get("LiveOps_TapToContinue"), 50, MissionLook.TownNight);
+        prompt = Kit.Heading(Object, Texts.Get("LiveOps_TapToContinue"), 50, MissionLook.TownNight).At(Screen.Width / 2, PromptY, 900);
         Object.SetActive(false);
     }
 
@@ -66,7 +64,6 @@ public sealed class MissionTutorial : Component
         foreach (var (part, textKey) in steps)
         {
             spotlight.ShowAt(part, margin: 8);
-            prompt.At(Screen.Width / 2, part.ScreenArea().Top < PromptRoom ? UpperPromptY : PromptY, 900);
             bubble.Text = Texts.Get(textKey);
             bubble.PointAt(part);
             yield return Wait.Unscaled(StepLockSeconds);

@@ -17,7 +17,7 @@ partial class MissionsBasePopup
 
     readonly List<MissionCardView> cards = [];
     readonly List<MissionChestView> chests = [];
-    readonly List<CountBadge> badges = [];
+    readonly List<NotificationIndicator> badges = [];
     Picture board;
     Label sentence;
     Navigator stages;
@@ -118,7 +118,18 @@ partial class MissionsBasePopup
             }
         }
 
-        badges.AddRange(Enumerable.Range(0, Missions.TotalStage).Select(stage => Kit.Alert(stages.Tabs.Tab(stage))));
+        badges.AddRange(Enumerable.Range(0, Missions.TotalStage).Select(stage => AddBadge(stages.Tabs.Tab(stage))));
+    }
+
+    /// <summary>The badge pops when its count changes, so its pulse needs an object of its own.</summary>
+    static NotificationIndicator AddBadge(SceneObject tab)
+    {
+        var place = tab.AddChild("Badge place");
+        var badge = Kit.Alert(place).Object.Transform;
+        place.Transform.SetAnchor(1, 1);
+        (place.Transform.Size, place.Transform.AnchoredPosition) = (Vector2.Zero, badge.AnchoredPosition);
+        badge.AnchoredPosition = Vector2.Zero;
+        return place.Add<NotificationIndicator>();
     }
 
     void BuildChests()

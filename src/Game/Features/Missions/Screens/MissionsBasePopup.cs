@@ -50,7 +50,11 @@ public abstract partial class MissionsBasePopup : QueuedPanel, IBackPressed
         chests.ForEach(static chest => chest.Refresh());
         stages.Tabs.Done = Enumerable.Range(0, Missions.TotalStage).Where(Missions.IsStageClaimed).ToHashSet();
         foreach (var (stage, badge) in badges.Index())
-            badge.Count = Missions.GetAllClaimableCards(stage).Count;
+        {
+            var claimable = Missions.GetAllClaimableCards(stage).Count;
+            badge.Activation(claimable > 0);
+            badge.Object.GetInChildren<CountBadge>()!.Count = claimable;
+        }
 
         RefreshBoard();
         if (Manager.IsTimeOver)
@@ -125,7 +129,7 @@ public abstract partial class MissionsBasePopup : QueuedPanel, IBackPressed
         OpenStage(Missions.FirstClaimableStage);
         base.WhenActive();
         if (!MissionTutorial.IsCompleted && !Manager.IsTimeOver)
-            tutorial.Begin([(stages.Pages[0], RuleKey(1)), (board, RuleKey(2)), (stages.Tabs, RuleKey(3))]);
+            tutorial.Begin([(cards[0], RuleKey(1)), (board, RuleKey(2)), (stages.Tabs, RuleKey(3))]);
     }
 
     protected override void WhenInactive()

@@ -19,7 +19,9 @@ public static class BotArchetypeHelper
         [BotArchetype.StuntedStart] = new((0, 0), (0.3f, 0, 0, 1.5f), (0.7f, 0.45f), (1, 0.45f)),
     }.ToFrozenDictionary();
 
-    public static RaceCurve GetCurve(BotArchetype archetype) => curves.GetValueOrDefault(archetype, RaceCurve.Line);
+    /// <param name="settings">Its curve replaces the built-in one.</param>
+    public static RaceCurve GetCurve(BotArchetype archetype, RaceBotSimulationSettingsAsset? settings = null) =>
+        settings?.GetSettings(archetype)?.Curve ?? curves.GetValueOrDefault(archetype, RaceCurve.Line);
 
     /// <param name="time">From 0 to 1.</param>
     public static float EvaluateProgress(BotArchetype archetype, float time) => GetCurve(archetype).At(time);

@@ -7,7 +7,7 @@ namespace Races.RaceEngineModule.Scripts.Core;
 /// A bot's plan follows from the stage's start, so it is the same on every tick and after a restart.
 /// </summary>
 /// <param name="isStreakMode">Without it, the bots run as in any other race.</param>
-public sealed class SpaceRaceStreakProgressionStrategy(Func<bool> isStreakMode) : IBotProgressionStrategy
+public sealed class SpaceRaceStreakProgressionStrategy(Func<bool> isStreakMode, RaceBotSimulationSettingsAsset? settings = null) : IBotProgressionStrategy
 {
     const float Percent = 100;
     const float FullShare = 0.999f;
@@ -17,7 +17,7 @@ public sealed class SpaceRaceStreakProgressionStrategy(Func<bool> isStreakMode) 
     const int ShortStreak = 5;
     const int UnknownStartSeed = 1337;
 
-    readonly StandardBotProgressionStrategy standard = new();
+    readonly StandardBotProgressionStrategy standard = new(settings);
 
     public bool CanLoseStreak => isStreakMode();
 
@@ -33,7 +33,7 @@ public sealed class SpaceRaceStreakProgressionStrategy(Func<bool> isStreakMode) 
             return 0;
 
         var run = new StreakRun(
-            BotArchetypeHelper.GetCurve(step.Bot.archetype), SpaceRaceStreakProfiles.GetProfile(step.Bot.archetype),
+            BotArchetypeHelper.GetCurve(step.Bot.archetype, settings), SpaceRaceStreakProfiles.GetProfile(step.Bot.archetype),
             step.ElapsedSeconds - delay, Math.Max(1, step.DurationSeconds - delay),
             GetTargetStreak(step.Bot.targetCompletionPercentage, step.TargetGoal));
         var score = run.GetScore(new DeterministicRng(GetSeed(step)));

@@ -3,7 +3,7 @@ using Races.RaceEngineModule.Scripts.Data;
 namespace Races.RaceEngineModule.Scripts.Core;
 
 /// <summary>Bots follow the curve of their archetype, with some regard to the player's score. Their scores never fall.</summary>
-public sealed class StandardBotProgressionStrategy : IBotProgressionStrategy
+public sealed class StandardBotProgressionStrategy(RaceBotSimulationSettingsAsset? settings = null) : IBotProgressionStrategy
 {
     const float Percent = 100;
 
@@ -68,16 +68,16 @@ public sealed class StandardBotProgressionStrategy : IBotProgressionStrategy
     }
 
     /// <summary>The curve's value as a share of its end. Some archetypes never reach their target, so theirs isn't scaled.</summary>
-    static float GetProgress(BotArchetype archetype, float time)
+    float GetProgress(BotArchetype archetype, float time)
     {
-        var curve = BotArchetypeHelper.GetCurve(archetype);
+        var curve = BotArchetypeHelper.GetCurve(archetype, settings);
         var (value, end) = (curve.At(time), curve.At(1));
         return archetype is BotArchetype.ComebackRival or BotArchetype.EarlyBurnout or BotArchetype.StuntedStart || end <= 0
             ? value
             : Clamp01(value / end);
     }
 
-    static float GetArchetypeScore(in BotStep step, float time, float share, float aim)
+    float GetArchetypeScore(in BotStep step, float time, float share, float aim)
     {
         var (archetype, player, target) = (step.Bot.archetype, step.PlayerScore, step.TargetGoal);
         var score = GetProgress(archetype, time) * aim;

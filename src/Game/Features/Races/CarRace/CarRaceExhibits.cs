@@ -20,6 +20,7 @@ public sealed class CarRaceExhibits : IExhibits
             Open(NewRaceMainPopup.Instance!);
         }),
         Result("car-race-won", rank: 1),
+        Result("car-race-second", rank: 2),
         Result("car-race-lost", rank: 4),
         Exhibit.InGame("car-race-rules", AtHome, static () => CarRaceScreens.ShowRules()),
         Exhibit.InGame("car-race-mini-bar", AtHome, static () =>
@@ -35,6 +36,8 @@ public sealed class CarRaceExhibits : IExhibits
             RaceManager.Instance!.DebugFinish(1);
             Open(NewRaceEndPopup.Instance!);
         }),
+        Exhibit.InGame("car-race-rewards", AtHome, static () =>
+            RaceRewardShowPopup.Show(RaceManager.Instance!.Object.Scene.Popups, RaceManager.Instance.GetDisplayedRewards(1))),
     ];
 
     static PreparedSave AtHome => new(12, "Monday 12:00");

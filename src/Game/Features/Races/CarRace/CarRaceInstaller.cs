@@ -38,7 +38,8 @@ static class CarRaceInstaller
         .Button("Older offer", static () => Open(RaceStartPanelUIController.Instance!))
         .Button("Standings in the level", static () => Open(RacePanelUIController.Instance!))
         .Button("Older result", static () => Open(RaceEndPanelUIController.Instance!))
-        .Button("Result with a typed title", static () => Open(NewRaceEndPopup.Instance!));
+        .Button("Result with a typed title", static () => Open(NewRaceEndPopup.Instance!))
+        .Button("Short reward popup", () => RaceRewardShowPopup.Show(scene.Popups, race.GetDisplayedRewards(Math.Max(1, race.LastOrder))));
 
     static void Open(QueuedPanel panel) => UIShowController.Instance?.AddOffer(panel, panel.Priority, showNow: true);
 }

@@ -30,14 +30,14 @@ partial class RaceManager
         if (!leaps.HasLeapt(GetFirstSeen))
             return;
 
-        if (leaps.TryUndo(RunInProgress))
+        if (leaps.TryUndo(RunInProgress, Move))
         {
             Opponents.Reload();
             CustomLogger.Log("[RaceManager] The clock is right again. The race goes on from before.", Color.Green);
         }
         else if (RunInProgress is { } race)
         {
-            leaps.Follow(race, by => (StartDate, EndDate) = (StartDate + by, EndDate + by));
+            leaps.Follow(race, Move);
         }
 
         // No pause after a race is longer.
@@ -46,6 +46,8 @@ partial class RaceManager
 
         Preferences.Flush();
         InitializeRaceButton();
+
+        void Move(TimeSpan by) => (StartDate, EndDate) = (StartDate + by, EndDate + by);
     }
 
     /// <summary>A save that doesn't know its last frame may hold a race that was begun on a clock that was ahead.</summary>

@@ -28,5 +28,6 @@ public sealed class SpaceRaceManager : RaceManagerBase
 
     protected override BaseRaceSetup? ReadServedSetup(RemoteConfigData remote) => remote.SpaceRaceSetup;
 
-    protected override IBotProgressionStrategy CreateStrategy() => new SpaceRaceStreakProgressionStrategy(() => IsStreakModeActive);
+    protected override IBotProgressionStrategy CreateStrategy(RaceBotSimulationSettingsAsset? settings) =>
+        new SpaceRaceStreakProgressionStrategy(() => IsStreakModeActive, settings);
 }

@@ -79,7 +79,7 @@ partial class RaceManagerBase
             return false;
 
         var (league, current) = (ActiveLeagueIndex, GetRunInProgress(run));
-        if (Leaps.TryUndo(current))
+        if (Leaps.TryUndo(current, MoveStored))
         {
             Report("The clock is right again. The race goes on from before.", CustomLogger.Color.Green);
 
@@ -92,10 +92,15 @@ partial class RaceManagerBase
         }
 
         var hasState = current is not null || run.state == RaceEngineState.Cooldown || Repository.HasParticipatedInCycle;
-        return hasState && Leaps.Follow(current, by =>
+        return hasState && Leaps.Follow(current, MoveStored);
+
+        void MoveStored(TimeSpan by)
         {
-            Move(run, by);
-            RacePersistence.Save(run);
-        });
+            if (!RacePersistence.TryLoadValidated(RaceId, config, out var stored))
+                return;
+
+            Move(stored, by);
+            RacePersistence.Save(stored);
+        }
     }
 }

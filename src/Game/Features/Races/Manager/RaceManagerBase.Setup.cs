@@ -18,7 +18,7 @@ partial class RaceManagerBase
     /// <summary>The built-in setup. It is shared: change a copy only.</summary>
     public abstract BaseRaceSetup DefaultSetup { get; }
 
-    public IBotProgressionStrategy ProgressionStrategy => strategy ??= CreateStrategy();
+    public IBotProgressionStrategy ProgressionStrategy => strategy ??= CreateStrategy(RaceBotSimulationSettingsAsset.Read(DataFolder.Assets));
 
     public int TotalStages =>
         Engine is { TotalStages: > 0 and var stages } ? stages : Math.Max(1, GetActiveSetup().GetStages(GetLeagueIndexForSetup(GetActiveSetup())).Count);
@@ -135,7 +135,7 @@ partial class RaceManagerBase
     /// <summary>The setup of the remote configuration.</summary>
     protected abstract BaseRaceSetup? ReadServedSetup(RemoteConfigData remote);
 
-    protected virtual IBotProgressionStrategy CreateStrategy() => new StandardBotProgressionStrategy();
+    protected virtual IBotProgressionStrategy CreateStrategy(RaceBotSimulationSettingsAsset? settings) => new StandardBotProgressionStrategy(settings);
 
     static bool IsLive(RaceSaveData run) =>
         run.state is RaceEngineState.Active or RaceEngineState.PendingClaim

@@ -21,6 +21,11 @@ public sealed class RaceScreenExhibits : IExhibits
         Exhibit.InGame("island-race-offer", AtHome(Monday), static () => Open(Island.StartPopup)),
         Exhibit.InGame("big-race-offer", AtHome(Saturday), static () => Open(Big.StartPopup)),
         Race("space-race", Friday, static () => Space, wins: 3),
+        InRace("space-race-portraits", Friday, static () => Space, wins: 3, static race =>
+        {
+            SpaceTrack.GlobalProfileFollowsRocket = true;
+            Open(race.MainPopup);
+        }),
         Race("island-race", Monday, static () => Island, wins: 2),
         Race("big-race", Saturday, static () => Big, wins: 9),
         Result("space-race-won", Friday, static () => Space, rank: 1),

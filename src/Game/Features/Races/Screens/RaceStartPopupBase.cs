@@ -71,11 +71,12 @@ public abstract class RaceStartPopupBase : RaceOfferPage
 
     void OnEngineStateChanged(RaceEngineState previous, RaceEngineState current) => RefreshOrClose();
 
-    /// <summary>Until the next race; else what is left of the run, or of the event for one that starts now.</summary>
+    /// <summary>Until the next race; else what is left of the run, or what one that starts now has. Zero once the event is over.</summary>
     TimeSpan GetTimeLeft() =>
         UI.IsInCooldown ? Manager.Engine!.GetRemainingCooldown()
         : Manager.Engine is { IsTournamentInProgress: true } engine ? engine.GetRemainingTime()
-        : TimeSpan.FromSeconds(Manager.GetRaceDurationSeconds());
+        : Manager.IsStartable ? TimeSpan.FromSeconds(Manager.GetRaceDurationSeconds())
+        : TimeSpan.Zero;
 
     /// <summary>The event may end while the player looks at its offer.</summary>
     void RefreshOrClose()

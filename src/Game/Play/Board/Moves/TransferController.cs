@@ -97,6 +97,7 @@ public sealed partial class TransferController : Component
         (target as IVudoOffer)?.DeleteVirtualVudoOfferReward();
         target.SetIsClickable(false);
         var duration = Launch(move, movementType, Settings.VudoTransitionDuration + additionalDuration, flipType);
+        (target as VudoSlot)?.RenewTopAttachment();
 
         // Saved now, so that quitting mid-flight neither loses nor duplicates coins.
         CopySlotsToLevelRecord(move);

@@ -23,11 +23,15 @@ public sealed class BombsManager : Component
             .OrderByDescending(static bundle => (bundle[0].vudoIndex, bundle.Count)),
     ];
 
+    /// <summary>A rainbow coin has split the group. Its parts go off on the same move, and only the last one throws the bomb.</summary>
+    static bool HasOtherPart(SlotController table, IReadOnlyList<VudoBase> coins) => coins[0].guiid is { } id && id != SpawnManager.NoGroup
+        && table.GetAllCoinsInTheGame().Exists(coin => coin.guiid == id && coin.vudoUsageType == VudoUsageType.BombedVudo && !coins.Contains(coin));
+
     void OnBombMoveToTarget(BombVudoMoveToTargetEventParameters launch)
     {
         var (from, coins) = (launch.BombCoinsSlot, launch.BombAttachedCoins);
         var table = from.Object.GetInParents<SlotController>()!;
-        if (FindTargets(table) is { Count: > 0 } targets)
+        if (!HasOtherPart(table, coins) && FindTargets(table) is { Count: > 0 } targets)
             table.Run(MoveToTarget(table, coins[^1], from, targets[nextTarget++ % targets.Count]));
 
         from.ConvertToOrdinary(coins, coins[0].vudoIndex, VudoSpawnReason.RevertByBomb);

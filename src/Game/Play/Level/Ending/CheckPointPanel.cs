@@ -57,6 +57,13 @@ public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITracka
         closing = Tweens.Later(this, GetTutorialCloseDelay(GetSetPlayerDataValues.GetCheckPointRealStage()), base.OnClosed);
     }
 
+    /// <summary>At home, PLAY and the events' buttons ignore taps while a popup is in front.</summary>
+    void LeaveQueueNow()
+    {
+        closing?.Kill();
+        base.OnClosed();
+    }
+
     /// <summary>No delay before a level that introduces an element, so that its tutorial follows at once.</summary>
     static float GetTutorialCloseDelay(int realStage) =>
         GlobalVariables.RemoteConfigRecord is { IngameElementDeal: true } && InGameElementTutorialSchedule.IntroducesElement(realStage)
@@ -81,6 +88,8 @@ public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITracka
 
         OnClickCloseButton();
         EventTypes.LEVELUP_PANEL_CLOSED.Raise();
+        if (GameStateManager.IsAtHome)
+            LeaveQueueNow();
 
         // The next level's gold counter is active by now.
         if (!fliesAtHome)

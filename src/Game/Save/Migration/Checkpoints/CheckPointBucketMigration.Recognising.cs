@@ -17,11 +17,11 @@ partial class CheckPointBucketMigration
         if (MatchesProgression(active, loopStart))
             return Mark(active);
         if (MatchesProgression(other, SawHardLoopStart) || (other == SawChainBucket && MatchesProgression(other, SawChainLoopStart)))
-            return RecomputeCounters($"from bucket {other}");
+            return MoveFrom(other, $"from bucket {other}");
         if (IsRolledBack(active, loopStart))
             return Mark(active);
         if (IsRolledBack(other, SawHardLoopStart) || (other == SawChainBucket && IsRolledBack(other, SawChainLoopStart)))
-            return RecomputeCounters($"from bucket {other}, after a level restart");
+            return MoveFrom(other, $"from bucket {other}, after a level restart");
 
         LevelUpActivationSCO[] old =
             [Balances.levelUpActivationSCO_Element_Easy, Balances.levelUpActivationSCO_Element_Hard, Balances.levelUpActivationSCO_Element_Harder];

@@ -24,6 +24,18 @@ public static partial class CheckPointBucketMigration
     public static bool PrepareBeforeGameplay()
     {
         ClearLastPrepareIssue();
+        try
+        {
+            return Prepare();
+        }
+        catch (Exception error)
+        {
+            return Block("UnexpectedMigrationException", error);
+        }
+    }
+
+    static bool Prepare()
+    {
         if (SaveLoadController.Instance is null || GlobalVariables.GameData is null || GlobalVariables.CurrentLevelData is null || GlobalVariables.RemoteConfigRecord is null)
             return Block("StartupStateMissing");
         if (!IsSupportedCheckPointBucket(ActiveBucket))
@@ -43,7 +55,7 @@ public static partial class CheckPointBucketMigration
             return true;
 
         return RequiresPhysicalMigration(Player.AppliedCheckPointBucket, ActiveBucket)
-            ? RecomputeCounters($"from bucket {Player.AppliedCheckPointBucket}")
+            ? MoveFrom(Player.AppliedCheckPointBucket, $"from bucket {Player.AppliedCheckPointBucket}")
             : Block("UnsupportedAppliedBucketTransition");
     }
 
@@ -130,17 +142,29 @@ public static partial class CheckPointBucketMigration
         && Player.HasCheckPointBucketMigrationRealIndexOffset
         && HasRealIndexOffset;
 
+    /// <summary>Without the board of the table's start the counters can't be recomputed, so the table is finished in the old bucket.</summary>
+    static bool MoveFrom(int bucket, string origin)
+    {
+        if (Level is { InitialLastOpenedVudoValue: > 0, SlotInitialDatas.Count: > 0 })
+            return RecomputeCounters(origin);
+
+        return FinishTable(bucket, UsesSourceTable(Player, Level.CurrentTableIndex)) && GoOn("BoardFingerprintUnavailable", error: null);
+    }
+
     static bool KeepSourceProgression(OldProgression old)
     {
-        if (!old.IsRecorded)
-        {
-            if (!Player.HasAppliedCheckPointBucket && !MatchesProgression(old.Bucket, old.LoopStart) && !IsRolledBack(old.Bucket, old.LoopStart))
-                return PrepareMarkerlessSave();
-            if (!Mark(old.Bucket, new TableSource(Level.CurrentTableIndex, GetSourceDdaVersion())))
-                return false;
-        }
+        var isProven = old.IsRecorded || Player.HasAppliedCheckPointBucket
+            || MatchesProgression(old.Bucket, old.LoopStart) || IsRolledBack(old.Bucket, old.LoopStart);
+        return isProven ? FinishTable(old.Bucket, old.IsRecorded) : PrepareMarkerlessSave();
+    }
 
-        Balances.OfBucket(old.Bucket).Execute(old.Bucket == SawChainBucket ? SawChainLoopStart : SawHardLoopStart);
+    /// <param name="isRecorded">True if the save already names the table and its bucket.</param>
+    static bool FinishTable(int bucket, bool isRecorded)
+    {
+        if (!isRecorded && !Mark(bucket, new TableSource(Level.CurrentTableIndex, GetSourceDdaVersion())))
+            return false;
+
+        Balances.OfBucket(bucket).Execute(bucket == SawChainBucket ? SawChainLoopStart : SawHardLoopStart);
         return true;
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using VrelStudios;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -8,12 +9,13 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public sealed class PushNotificationController : Component, ILanguageChanged
 {
+    readonly INotifications notifications = INotifications.Current;
     readonly Dictionary<string, (string TitleKey, string DescriptionKey)> channelTexts = [];
-    bool hasFocus = true;
+
+    /// <summary>Also read by the thread on which a notification is due.</summary>
+    volatile bool hasFocus = true;
 
     public static PushNotificationController? Instance => The<PushNotificationController>();
-
-    static INotifications Notifications => INotifications.Current;
 
     /// <summary>In a feature's installer: the texts of its channel in the device's settings. The channel itself is registered on first use.</summary>
     public static void AddChannelTexts(Scene scene, string channel, string titleKey, string descriptionKey) =>
@@ -22,22 +24,22 @@ public sealed class PushNotificationController : Component, ILanguageChanged
     /// <summary>Registers the channel, or updates its texts to the current language.</summary>
     public void EnsureAndroidNotificationChannel(string id)
     {
-        var channel = Notifications.Channels.FirstOrDefault(known => known.Id == id) ?? new NotificationChannel(id, "", "");
+        var channel = notifications.Channels.FirstOrDefault(known => known.Id == id) ?? new NotificationChannel(id, "", "");
         if (TryLocalizeAndroidChannel(ref channel))
-            Notifications.Register(channel);
+            notifications.Register(channel);
     }
 
     /// <summary>Updates the texts of all channels to the current language.</summary>
     public void RefreshAndroidNotificationChannels()
     {
-        foreach (var channel in Notifications.Channels.ToList())
+        foreach (var channel in notifications.Channels.ToList())
             EnsureAndroidNotificationChannel(channel.Id);
     }
 
     /// <param name="listKey">The preference that holds the feature's notification ids.</param>
     public void ScheduleNotification(string title, string text, double seconds, string channel, string listKey)
     {
-        var id = Notifications.Schedule(channel, title, text, Time.LocalNow.AddSeconds(seconds));
+        var id = notifications.Schedule(channel, title, text, TimeSpan.FromSeconds(seconds));
         SaveNotificationId(id, listKey);
     }
 
@@ -50,8 +52,8 @@ public sealed class PushNotificationController : Component, ILanguageChanged
 
         foreach (var entry in list.Split(','))
         {
-            if (int.TryParse(entry, CultureInfo.InvariantCulture, out var id) && Notifications.IsScheduled(id))
-                Notifications.Cancel(id);
+            if (int.TryParse(entry, CultureInfo.InvariantCulture, out var id) && notifications.IsScheduled(id))
+                notifications.Cancel(id);
         }
 
         Preferences.Delete(listKey);
@@ -68,18 +70,24 @@ public sealed class PushNotificationController : Component, ILanguageChanged
 
     protected override void WhenStarted()
     {
-        Notifications.Received += SuppressWhileFocused;
+        hasFocus = VrelApplicationHandle.IsFocused;
+        notifications.Received += SuppressWhileFocused;
         CheckNotificationClick();
         RefreshAndroidNotificationChannels();
     }
 
-    protected override void WhenDestroyed() => Notifications.Received -= SuppressWhileFocused;
+    protected override void WhenDestroyed() => notifications.Received -= SuppressWhileFocused;
 
-    protected override void WhenFocused(bool focused) => hasFocus = focused;
-
-    static void CheckNotificationClick()
+    protected override void WhenFocused(bool focused)
     {
-        if (Notifications.OpenedBy is not { } notification)
+        hasFocus = focused;
+        if (focused)
+            CheckNotificationClick();
+    }
+
+    void CheckNotificationClick()
+    {
+        if (notifications.TakeTapped() is not { } notification)
             return;
 
         Log.Info($"Opened from a notification of {notification.Channel}: {notification.Title}");
@@ -88,8 +96,14 @@ public sealed class PushNotificationController : Component, ILanguageChanged
 
     void SuppressWhileFocused(LocalNotification notification)
     {
-        if (hasFocus)
-            Notifications.Cancel(notification.Id);
+        if (!hasFocus)
+        {
+            Log.Info($"Shown as a notification: {notification.Title}");
+            return;
+        }
+
+        notifications.Cancel(notification.Id);
+        Log.Info($"Not shown as a notification, as the game is in front: {notification.Title}");
     }
 
     /// <returns>True if the channel's texts changed.</returns>

@@ -10,6 +10,9 @@ public sealed partial class SplashSceneLoadingBarController : Component, ILangua
     const float DotSeconds = 0.4f;
     const int MaxDots = 3;
 
+    /// <summary>Virus scanners and backups hold a file for a moment. Without its save, the game would have to play on a temporary one.</summary>
+    const double MaxWaitForSave = 10;
+
     float timer;
     int dots;
     bool isLoadingNextScene;
@@ -78,6 +81,9 @@ public sealed partial class SplashSceneLoadingBarController : Component, ILangua
         CustomLogger.Log($"[SplashSceneLoadingBarController] LoadScene requested | sceneIndex={sceneIndex}", CustomLogger.Color.Cyan);
         if (sceneIndex == GameSceneIndex)
         {
+            for (var end = Time.Real + MaxWaitForSave; Time.Real < end && SaveLoadController.IsSaveHeld;)
+                yield return Wait.NextFrame;
+
             if (StartSequence(FinishCloudWork()) is { IsRunning: true } cloudWork)
                 yield return cloudWork;
 

@@ -17,6 +17,10 @@ public sealed class DataFolder(string folder)
         ?? BuiltIn<T>(name)
         ?? throw new InvalidDataException($"There is no valid '{name}.json' in {folder}, and none was built in");
 
+    /// <summary>Like <see cref="Read"/>, for a table that needn't exist; null then, or if it is broken and has no embedded copy.</summary>
+    public T? ReadOptional<T>(string name, Func<T, IEnumerable<string>> validate) where T : class =>
+        NamesIn(name[..name.LastIndexOf('/')]).Contains(name) ? TryRead(name, validate) ?? BuiltIn<T>(name) : null;
+
     /// <summary>Reads all tables of a folder in name order. A broken table without an embedded copy is skipped.</summary>
     public List<T> ReadAll<T>(string subfolder, Func<T, IEnumerable<string>> validate) where T : class =>
         [.. NamesIn(subfolder).Select(name => TryRead(name, validate) ?? BuiltIn<T>(name)).OfType<T>()];

@@ -19,7 +19,6 @@ public sealed record ArenaArt : Art
         PaintCrowd(canvas);
         PaintWall(canvas);
         canvas.FillContour($"M0 752 Q540 880 1080 752 V{Height} H0 Z", Brush.Down(Hex("#7A4CC0"), ArenaFloorArt.Color).Between(760, 1000));
-        canvas.Fill(Shape.Oval(540, 890, 520, 70), Brush.Outwards((Hex("#F58AD8").Fade(0.8f), 0.7f), (Hex("#F58AD8").Fade(0), 1)));
 
         var random = new RandomSource(3);
         for (var i = 0; i < 26; i++)

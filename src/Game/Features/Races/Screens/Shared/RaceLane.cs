@@ -30,6 +30,9 @@ public sealed class RaceLane(int rank, SKRect area)
     /// <summary>The racer's avatar, with the rank at its corner.</summary>
     public required RacerPortrait Portrait { get; init; }
 
+    /// <summary>The racer's vehicle, which may still be on its way here from another lane.</summary>
+    public RaceCard? Vehicle { get; set; }
+
     /// <summary>Adds a star for a level that is still to be won.</summary>
     public void AddStar(Picture star, float progress) => stars.Add((star, progress));
 

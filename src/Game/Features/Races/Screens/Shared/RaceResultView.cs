@@ -17,6 +17,9 @@ public sealed class RaceResultView : Component
     const float RiseIntervalSeconds = 0.25f;
     const int PodiumPlaces = 3;
 
+    /// <summary>The lower edge of the winner's name, below which the player's chest or vehicle stands.</summary>
+    const float NameBottom = 1200;
+
     /// <summary>By rank, in the order of the ranks.</summary>
     static readonly (float X, float Foot, float Scale, float Radius, int Coins, SKColor Metal)[] podiums =
         [(540, 1106, 1.16f, 160, 7, Palette.Gold), (190, 1080, 1.06f, 132, 5, Palette.Silver), (890, 1080, 1.06f, 132, 4, Palette.Copper)];
@@ -155,18 +158,24 @@ public sealed class RaceResultView : Component
 
     void AddTreasure(IReadOnlyList<ItemReward> rewards, ChestTier tier)
     {
-        Kit.Rays(stage, SKColors.White, 330, 0.8f, 16).CentredAt(Middle, 1300);
-        var chest = Kit.Chest(stage, tier, 360).CentredAt(Middle, 1296);
+        // Its open lid reaches up to the winner's name.
+        const float length = 256, y = NameBottom + 0.6f * length;
+
+        Kit.Rays(stage, SKColors.White, 300, 0.8f, 16).CentredAt(Middle, y).Object.SetAsFirstSibling();
+        var chest = Kit.Chest(stage, tier, length).CentredAt(Middle, y);
         Tweens.Later(chest, 3 * RiseIntervalSeconds, () => chest.Open()).UntilTap();
-        foreach (var (x, y, radius) in new[] { (330f, 1210f, 30f), (760, 1190, 34), (300, 1320, 18), (800, 1330, 20) })
-            Kit.Picture(stage, new SparkArt(radius)).CentredAt(x, y);
+        foreach (var (sparkX, sparkY, radius) in new[] { (330f, 1230f, 30f), (760, 1240, 34), (300, 1340, 18), (800, 1350, 20) })
+            Kit.Picture(stage, new SparkArt(radius)).CentredAt(sparkX, sparkY);
 
         PrizePlate.Add(stage, Middle, 1520).Show(rewards);
     }
 
     void AddLanding(RaceParticipantUIData player)
     {
-        AddVehicle(stage, player, 520, 1500, 1.42f, -10);
+        const float ground = 1500, largest = 1.42f;
+
+        var art = race.Vehicle(RacerLook.Of(race, player), (int)player.currentTarget);
+        AddVehicle(stage, player, 520, ground, Math.Min(largest, (ground - NameBottom) / (art.Origin.Y + art.Foot)), -10);
         Kit.Picture(stage, new LandingArt(race)).At(256, race == RaceKind.Space ? 1442 : 1446);
         Kit.Picture(stage, new RankArt(player.order, 104, Palette.Orange)).CentredAt(316, 1270);
     }

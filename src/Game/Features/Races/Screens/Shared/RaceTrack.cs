@@ -28,6 +28,8 @@ public abstract class RaceTrack : Component
     /// <summary>Vehicles that climb sway to the sides; others bob up and down.</summary>
     public virtual bool BobsAcross => false;
 
+    protected IReadOnlyList<RaceLane> AllLanes => lanes;
+
     /// <summary>Called when somebody else has taken a rank from the player (false), or the player from somebody (true).</summary>
     public Action<bool>? Overtaken { get; set; }
 
@@ -57,6 +59,7 @@ public abstract class RaceTrack : Component
             card.SetData(racer);
             card.Animate(index, Math.Clamp(racer.visualSliderValue, 0, 1), animate);
             lanes[index].Show(racer, animate);
+            lanes[index].Vehicle = card;
             if (racer.isPlayer)
                 card.Object.SetAsLastSibling();
         }

@@ -13,6 +13,14 @@ public sealed class SpaceTrack : RaceTrack
     const float WidestStep = 230;
     const float RocketScale = 1.05f;
     const float RocketFoot = 126;
+    const float PortraitLength = 100;
+    const float PortraitY = 788;
+
+    /// <summary>From a rocket's middle to that of the portrait above it.</summary>
+    const float PortraitRise = 190;
+
+    /// <summary>Whether the portraits fly above their rockets. Otherwise they stay on top of the lanes. The developer panel switches it.</summary>
+    public static bool GlobalProfileFollowsRocket { get; set; }
 
     public override RaceKind Race => RaceKind.Space;
 
@@ -40,6 +48,9 @@ public sealed class SpaceTrack : RaceTrack
     {
         var scale = ScaleOf(area);
         var beam = Kit.Picture(ground, new SpaceLaneArt(area.Width, area.Height, IsPlayer: false)).At(area.Left, area.Top);
+
+        // In front of the stars, which it may fly past, but behind the chest.
+        var portrait = RacerPortrait.Add(signs, new(rank, PortraitLength * scale, Race.RankDisc)).CentredAt(area.MidX, PortraitY);
         if (rank > 1)
             AddPrize(signs, rank, area.MidX, 738, 92 * scale, flagHeight: 0);
 
@@ -58,7 +69,7 @@ public sealed class SpaceTrack : RaceTrack
             Plate = plate,
             PlateOf = isPlayer => new BadgeArt(52, isPlayer ? Palette.Orange : Race.RankDisc),
             Name = AddName(plate, 10, 26, 164 * scale - 20, 35, TextAlign.Centre, SKColors.White),
-            Portrait = RacerPortrait.Add(ground, new(rank, 100 * scale, Race.RankDisc)).CentredAt(area.MidX, 788),
+            Portrait = portrait,
         };
     }
 
@@ -77,6 +88,21 @@ public sealed class SpaceTrack : RaceTrack
         flame.Object.SetAsFirstSibling();
         flame.ScaleTo(new Vector3(0.92f, 1.12f, 1), 0.16f).With(Ease.InOutSine).Forever(toAndFro: true);
         card.Object.Add<FlameSwitch>(part => (part.Card, part.Flame) = (card, flame.Object));
+    }
+
+    protected override void LateInFrame()
+    {
+        foreach (var lane in AllLanes)
+        {
+            var (x, y) = (lane.Area.MidX, PortraitY);
+            if (GlobalProfileFollowsRocket && lane.Vehicle is { } rocket)
+            {
+                (x, var middle, _) = PlaceOf(rocket.Lane, rocket.Progress);
+                y = Math.Max(PortraitY, middle - PortraitRise * ScaleOf(lane.Area));
+            }
+
+            lane.Portrait.Object.Transform.AnchoredPosition = new Vector2(x, -y);
+        }
     }
 
     static float ScaleOf(SKRect area) => Math.Min(1, area.Width / (0.88f * UsualStep));

@@ -41,6 +41,21 @@ partial class VudoSlot
         }
     }
 
+    /// <summary>
+    /// Called when coins have come to lie on top. A rainbow coin takes only as many coins of a bombed group as there is room for: from then on,
+    /// each part has its own counter, which shows the same. Parts that are together again share one.
+    /// </summary>
+    public void RenewTopAttachment()
+    {
+        if (Groups(firstPlace: 0) is not [.., var group] || group.Exists(static coin => coin.Attachment is null)
+            || group.TrueForAll(coin => coin.Attachment == group[0].Attachment && group.Count == coin.Attachment!.AttachedCoins.Count))
+            return;
+
+        var counters = GetAllVudoBundleInfos()[^1];
+        group.ForEach(static coin => coin.Attachment!.Release(coin));
+        AddAttachment(group, counters);
+    }
+
     /// <summary>Turns iced coins that have no ice, and so could never thaw, into ordinary ones.</summary>
     public void RepairIcedCoins()
     {

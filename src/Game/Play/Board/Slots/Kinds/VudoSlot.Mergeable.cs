@@ -11,8 +11,11 @@ partial class VudoSlot
     protected virtual bool HasPlanks => false;
 
     /// <summary>Also true while its last coins are still flying.</summary>
-    public bool HoldsMergeableCoins =>
-        !isMerging && InGameElementBehaviorLookup.IsSlotInteractionAllowed(this) && HoldsOneValue() && !HasPlanks;
+    public bool HoldsMergeableCoins => WillMerge(withoutLocks: false);
+
+    /// <param name="withoutLocks">Takes locked coins for free ones, as their key is on its way.</param>
+    public bool WillMerge(bool withoutLocks) =>
+        !isMerging && InGameElementBehaviorLookup.IsSlotInteractionAllowed(this) && HoldsOneValue(withoutLocks) && !HasPlanks;
 
     public bool IsMergeableSlot()
     {
@@ -56,20 +59,20 @@ partial class VudoSlot
 
     void CopyToLevelRecord(object? parameter) => OnSlotSave();
 
-    bool HoldsOneValue()
+    bool HoldsOneValue(bool withoutLocks)
     {
         for (var i = 1; i < slots.Count; i++)
         {
-            if (slots[i - 1].attachedVudo is not { } lower || slots[i].attachedVudo is not { } upper || !CanMergeTogether(lower, upper))
+            if (slots[i - 1].attachedVudo is not { } lower || slots[i].attachedVudo is not { } upper || !CanMergeTogether(lower, upper, withoutLocks))
                 return false;
         }
 
         return slots.Count > 1;
     }
 
-    bool CanMergeTogether(VudoBase lower, VudoBase upper) =>
+    bool CanMergeTogether(VudoBase lower, VudoBase upper, bool withoutLocks) =>
         lower.vudoIndex == upper.vudoIndex
-        && AllowsCompletedSlotMerge(lower.vudoUsageType)
+        && (AllowsCompletedSlotMerge(lower.vudoUsageType) || (withoutLocks && lower.vudoUsageType == VudoUsageType.LockedVudo))
         && !(InGameElementBehaviorLookup.TryGet(upper.vudoUsageType, out var behavior) && behavior.Slot.BlocksMergeAsNextVudo)
         && InGameElementBehaviorLookup.IsVudoInteractionAllowed(lower)
         && InGameElementBehaviorLookup.IsVudoInteractionAllowed(upper);

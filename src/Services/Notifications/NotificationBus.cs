@@ -1,0 +1,131 @@
+using System.Collections.Concurrent;
+using Tmds.DBus.Protocol;
+
+namespace Services;
+
+/// <summary>Calls the notification service on the desktop's message bus. If there is none, nothing happens. All members can be called from any thread.</summary>
+/// <param name="program">The program's name, as the desktop shows it.</param>
+/// <param name="tapped">Called on a thread of the bus.</param>
+sealed class NotificationBus(string address, string program, Action<LocalNotification> tapped) : IDisposable
+{
+    const string Service = "org.freedesktop.Notifications";
+    const string ObjectPath = "/org/freedesktop/Notifications";
+
+    /// <summary>The service reports it for a tap on the notification itself.</summary>
+    const string TapAction = "default";
+
+    /// <summary>Lets the service choose how long it shows.</summary>
+    const int UsualDuration = -1;
+
+    readonly DBusConnection connection = new(new DBusConnectionOptions(address) { AutoConnect = true });
+
+    /// <summary>What this run has shown, with the number that the service gave it; null if it didn't.</summary>
+    readonly ConcurrentDictionary<int, (LocalNotification Notification, Task<uint?> Number)> shown = new();
+
+    readonly Lock listening = new();
+    Task? listener;
+
+    public void Show(LocalNotification notification) => shown[notification.Id] = (notification, Send(notification));
+
+    public void Close(int id)
+    {
+        if (shown.TryRemove(id, out var known))
+            _ = Close(known.Number);
+    }
+
+    public void CloseAll()
+    {
+        foreach (var id in shown.Keys)
+            Close(id);
+    }
+
+    public void Dispose() => connection.Dispose();
+
+    async Task<uint?> Send(LocalNotification notification)
+    {
+        try
+        {
+            await ListenForTaps();
+            return await connection.CallMethodAsync(ComposeNotify(notification), static (message, _) => message.GetBodyReader().ReadUInt32());
+        }
+        catch (Exception error)
+        {
+            Log.Info($"The desktop shows no notifications: {error.Message}");
+            return null;
+        }
+    }
+
+    async Task Close(Task<uint?> sent)
+    {
+        if (await sent is not { } number)
+            return;
+
+        try
+        {
+            await connection.CallMethodAsync(ComposeClose(number));
+        }
+        catch (DBusExceptionBase error)
+        {
+            Log.Info($"A notification stays on the desktop: {error.Message}");
+        }
+    }
+
+    Task ListenForTaps()
+    {
+        lock (listening)
+        {
+            if (listener is null or { IsFaulted: true })
+                listener = Listen();
+
+            return listener;
+        }
+
+        async Task Listen() => await connection.WatchSignalAsync(
+            Service, ObjectPath, Service, "ActionInvoked",
+            static (message, _) =>
+            {
+                var reader = message.GetBodyReader();
+                return (Number: reader.ReadUInt32(), Action: reader.ReadString());
+            },
+            (Notification<(uint Number, string Action)> signal) =>
+            {
+                if (signal.HasValue && signal.Value.Action == TapAction)
+                    NoteTap(signal.Value.Number);
+            },
+            ObserverFlags.None,
+            emitOnCapturedContext: false);
+    }
+
+    /// <summary>The service tells every program of every tap.</summary>
+    void NoteTap(uint number)
+    {
+        foreach (var (id, known) in shown)
+        {
+            if (known.Number is { IsCompletedSuccessfully: true, Result: { } own } && own == number && shown.TryRemove(id, out _))
+                tapped(known.Notification);
+        }
+    }
+
+    MessageBuffer ComposeNotify(LocalNotification notification)
+    {
+        using var writer = connection.GetMessageWriter();
+        writer.WriteMethodCallHeader(Service, ObjectPath, Service, "Notify", "susssasa{sv}i");
+        writer.WriteString(program);
+        writer.WriteUInt32(0); // replaces no other
+        writer.WriteString(""); // the usual icon
+        writer.WriteString(notification.Title);
+        writer.WriteString(notification.Text);
+        writer.WriteArray((string[])[TapAction, program]);
+        writer.WriteDictionary(Array.Empty<KeyValuePair<string, VariantValue>>());
+        writer.WriteInt32(UsualDuration);
+        return writer.CreateMessage();
+    }
+
+    MessageBuffer ComposeClose(uint number)
+    {
+        using var writer = connection.GetMessageWriter();
+        writer.WriteMethodCallHeader(Service, ObjectPath, Service, "CloseNotification", "u");
+        writer.WriteUInt32(number);
+        return writer.CreateMessage();
+    }
+}
