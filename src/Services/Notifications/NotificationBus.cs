@@ -19,8 +19,8 @@ sealed class NotificationBus(string address, string program, Action<LocalNotific
 
     readonly DBusConnection connection = new(new DBusConnectionOptions(address) { AutoConnect = true });
 
-    /// <summary>What this run has shown, with the number that the service gave it; null if it didn't.</summary>
-    readonly ConcurrentDictionary<int, (LocalNotification Notification, Task<uint?> Number)> shown = new();
+    /// <summary>What this run has shown, with the service's receipt; null if there is none.</summary>
+    readonly ConcurrentDictionary<int, (LocalNotification Notification, Task<Receipt?> Receipt)> shown = new();
 
     readonly Lock listening = new();
     Task? listener;
@@ -30,7 +30,7 @@ sealed class NotificationBus(string address, string program, Action<LocalNotific
     public void Close(int id)
     {
         if (shown.TryRemove(id, out var known))
-            _ = Close(known.Number);
+            _ = Close(known.Receipt);
     }
 
     public void CloseAll()
@@ -41,12 +41,12 @@ sealed class NotificationBus(string address, string program, Action<LocalNotific
 
     public void Dispose() => connection.Dispose();
 
-    async Task<uint?> Send(LocalNotification notification)
+    async Task<Receipt?> Send(LocalNotification notification)
     {
         try
         {
             await ListenForTaps();
-            return await connection.CallMethodAsync(ComposeNotify(notification), static (message, _) => message.GetBodyReader().ReadUInt32());
+            return await connection.CallMethodAsync(ComposeNotify(notification), static (message, _) => new Receipt(message.SenderAsString, message.GetBodyReader().ReadUInt32()));
         }
         catch (Exception error)
         {
@@ -55,16 +55,16 @@ sealed class NotificationBus(string address, string program, Action<LocalNotific
         }
     }
 
-    async Task Close(Task<uint?> sent)
+    async Task Close(Task<Receipt?> sent)
     {
-        if (await sent is not { } number)
+        if (await sent is not { } receipt)
             return;
 
         try
         {
-            await connection.CallMethodAsync(ComposeClose(number));
+            await connection.CallMethodAsync(ComposeClose(receipt));
         }
-        catch (DBusExceptionBase error)
+        catch (Exception error) when (error is DBusExceptionBase or ObjectDisposedException)
         {
             Log.Info($"A notification stays on the desktop: {error.Message}");
         }
@@ -85,23 +85,23 @@ sealed class NotificationBus(string address, string program, Action<LocalNotific
             static (message, _) =>
             {
                 var reader = message.GetBodyReader();
-                return (Number: reader.ReadUInt32(), Action: reader.ReadString());
+                return (Receipt: new Receipt(message.SenderAsString, reader.ReadUInt32()), Action: reader.ReadString());
             },
-            (Notification<(uint Number, string Action)> signal) =>
+            (Notification<(Receipt Receipt, string Action)> signal) =>
             {
                 if (signal.HasValue && signal.Value.Action == TapAction)
-                    NoteTap(signal.Value.Number);
+                    NoteTap(signal.Value.Receipt);
             },
             ObserverFlags.None,
             emitOnCapturedContext: false);
     }
 
     /// <summary>The service tells every program of every tap.</summary>
-    void NoteTap(uint number)
+    void NoteTap(Receipt receipt)
     {
         foreach (var (id, known) in shown)
         {
-            if (known.Number is { IsCompletedSuccessfully: true, Result: { } own } && own == number && shown.TryRemove(id, out _))
+            if (known.Receipt is { IsCompletedSuccessfully: true, Result: { } own } && own == receipt && shown.TryRemove(id, out _))
                 tapped(known.Notification);
         }
     }
@@ -121,11 +121,14 @@ sealed class NotificationBus(string address, string program, Action<LocalNotific
         return writer.CreateMessage();
     }
 
-    MessageBuffer ComposeClose(uint number)
+    MessageBuffer ComposeClose(Receipt receipt)
     {
         using var writer = connection.GetMessageWriter();
-        writer.WriteMethodCallHeader(Service, ObjectPath, Service, "CloseNotification", "u");
-        writer.WriteUInt32(number);
+        writer.WriteMethodCallHeader(receipt.Sender, ObjectPath, Service, "CloseNotification", "u");
+        writer.WriteUInt32(receipt.Number);
         return writer.CreateMessage();
     }
+
+    /// <param name="Sender">The running service. After a restart it gives the same numbers to notifications of other programs.</param>
+    readonly record struct Receipt(string? Sender, uint Number);
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quenmarsh.Vellacor.Endless;
 using static Game.Tests.Boosters.BoosterLevel;
 using static Quenmarsh.Vellacor.Endless.BoosterTypes;
@@ -80,6 +81,25 @@ public sealed class RentTests
         Assert.Single(PlayedLevel.Slots.GetAllCoinsInTheGame(), static coin => coin.vudoIndex == 2);
         level.Advance(1);
         AssertBoardIsSaved();
+    }
+
+    /// <summary>The page's close button lies over the top of the slot.</summary>
+    [Fact]
+    public void A_double_click_on_the_slot_does_not_close_the_page_that_sells_it()
+    {
+        using var level = With();
+        BoosterController.Of(RENT)!.ChangeAmount(0, additive: false);
+        level.Frame();
+        var top = Rented.OnScreen() + new Vector2(0, 140);
+        level.Tap(top);
+        level.Advance(0.15f);
+        level.Tap(top);
+        level.Advance(1);
+        Assert.True(BuyBoosterMenu.Instance!.Object.IsActive);
+
+        level.Tap(top);
+        level.Advance(1);
+        Assert.False(BuyBoosterMenu.Instance.Object.IsActive);
     }
 
     [Fact]

@@ -50,6 +50,27 @@ public sealed class DesktopNotificationsTests : IDisposable
         Assert.Empty(errors);
     }
 
+    [BusFact]
+    public void After_a_restart_of_the_service_a_tap_on_another_programs_notification_leads_nowhere()
+    {
+        using var desktop = new NotificationDesktop();
+        using var game = Start(desktop.Address);
+        game.Runtime.Focus(false);
+        Show("Gift");
+        desktop.Restart();
+        desktop.Tap(1);
+        Show("Hearts");
+        Assert.False(File.Exists(Path.Combine(host.DataFolder, "show")));
+        Assert.Empty(errors);
+
+        void Show(string title)
+        {
+            PushNotificationController.Instance!.ScheduleNotification(title, "", 60, Channel, title);
+            host.Pass(60);
+            Wait(() => desktop.Shown.Contains($"{title}: "));
+        }
+    }
+
     [Fact]
     public void Without_a_notification_service_nothing_happens()
     {

@@ -9,17 +9,14 @@ sealed class NotificationDesktop : IPathMethodHandler, IDisposable
     const string Service = "org.freedesktop.Notifications";
 
     readonly Process daemon;
-    readonly DBusConnection connection;
+    DBusConnection connection;
     readonly List<string> shown = [];
 
     public NotificationDesktop()
     {
         daemon = Process.Start(new ProcessStartInfo("dbus-daemon", ["--session", "--nofork", "--print-address"]) { RedirectStandardOutput = true })!;
         Address = daemon.StandardOutput.ReadLine()!;
-        connection = new DBusConnection(Address);
-        connection.ConnectAsync().AsTask().GetAwaiter().GetResult();
-        connection.AddMethodHandler(this);
-        connection.RequestNameAsync(Service).GetAwaiter().GetResult();
+        connection = Connect();
     }
 
     public static bool IsPossible { get; } =
@@ -60,6 +57,16 @@ sealed class NotificationDesktop : IPathMethodHandler, IDisposable
         return default;
     }
 
+    /// <summary>It counts from 1 again.</summary>
+    public void Restart()
+    {
+        connection.Dispose();
+        lock (shown)
+            shown.Clear();
+
+        connection = Connect();
+    }
+
     /// <summary>The player taps the notification with this number.</summary>
     public void Tap(uint number)
     {
@@ -69,6 +76,16 @@ sealed class NotificationDesktop : IPathMethodHandler, IDisposable
         writer.WriteString("default");
         connection.TrySendMessage(writer.CreateMessage());
     }
+
+    /// <summary>On another thread, as the test blocks the one on which a running game continues its tasks.</summary>
+    DBusConnection Connect() => Task.Run(async () =>
+    {
+        var service = new DBusConnection(Address);
+        await service.ConnectAsync();
+        service.AddMethodHandler(this);
+        await service.RequestNameAsync(Service);
+        return service;
+    }).GetAwaiter().GetResult();
 
     public void Dispose()
     {

@@ -68,6 +68,24 @@ public sealed class PointerTests : WithoutErrors
     }
 
     [Fact]
+    public void Two_buttons_side_by_side_can_be_tapped_as_quickly_as_one()
+    {
+        Button left = null!;
+        using var game = Stage.Play(_ =>
+        {
+            var page = Canvas.Add("page");
+            left = Put("left", page);
+            Put("right", page, x: 200);
+        });
+        var border = left.Object.MiddleOnScreen() + new Vector2(100, 0);
+
+        foreach (var x in (float[])[-8, 8, 8, -8])
+            game.Tap(border + new Vector2(x, 0));
+
+        Assert.Equal("left right right left", string.Join(' ', log));
+    }
+
+    [Fact]
     public void Mask_clips_touches_like_drawing()
     {
         Button inside = null!;

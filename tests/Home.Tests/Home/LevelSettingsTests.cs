@@ -81,6 +81,7 @@ public sealed class LevelSettingsTests : IDisposable
         Assert.False(Menu.Object.IsActive);
 
         GameEventManagerBooster.Instance.Raise(null, putAway);
+        level.Advance(0.3f);
         level.Tap(HeaderUIController.Instance!);
         Assert.True(Menu.Object.IsActive);
     }

@@ -19,8 +19,8 @@ sealed class PointerState(World world)
     SceneObject? dragHandler;
     bool isDragging;
 
-    /// <summary>The last click. Game time, as a slow frame may lie between two clicks.</summary>
-    (SceneObject Handler, Vector2 Place, double Time)? lastClick;
+    /// <summary>The last tap. It touched nothing if it hit the board. Game time, as a slow frame may lie between two taps.</summary>
+    (SceneObject? Touched, Vector2 Place, double Time)? lastTap;
 
     public Hover Hover => field ??= new Hover(world, this);
 
@@ -123,7 +123,7 @@ sealed class PointerState(World world)
         world.Runtime.Tweens.Tapped();
         Place = place;
         var pressed = Find(place);
-        if (IsMeantForLast(FindHandler<IPointerClick>(pressed)))
+        if (IsSecondOfDoubleClick())
             return;
 
         Typing.PressedAt(pressed);
@@ -196,19 +196,27 @@ sealed class PointerState(World world)
         IsDown = false;
         WasReleased = true;
         EndPress();
-        if (!pointerEvent.isClickCancelled && clickHandler is not null && FindHandler<IPointerClick>(Find(place)) == clickHandler)
+        if (!pointerEvent.isClickCancelled && (clickHandler is null || FindHandler<IPointerClick>(Find(place)) == clickHandler))
         {
-            lastClick = (clickHandler, place, world.Runtime.Clock.Unscaled);
+            lastTap = (pointerEvent.Pressed, pointerEvent.PressedAt, world.Runtime.Clock.Unscaled);
             Notify<IPointerClick>(clickHandler, static (handler, pointer) => handler.PointerClick(pointer));
         }
 
         EndDrag();
     }
 
-    /// <summary>The second half of a double click, whose first half has closed what it pressed or covered it: it must not press what is there now.</summary>
-    bool IsMeantForLast(SceneObject? handler) =>
-        lastClick is { } last && last.Handler != handler && world.Runtime.Clock.Unscaled - last.Time < DoubleClickSeconds
-        && Vector2.Distance(last.Place, Place) < DragThreshold;
+    /// <summary>
+    /// True if the first click has closed or covered what it pressed: the second one must not press what is there now. Two buttons side by side
+    /// can be tapped as quickly as one.
+    /// </summary>
+    bool IsSecondOfDoubleClick()
+    {
+        if (lastTap is not { } last || world.Runtime.Clock.Unscaled - last.Time >= DoubleClickSeconds || Vector2.Distance(last.Place, Place) >= DragThreshold)
+            return false;
+
+        var first = FindHandler<IPointerClick>(last.Touched);
+        return FindHandler<IPointerClick>(Find(last.Place)) != first && FindHandler<IPointerClick>(Find(Place)) != first;
+    }
 
     /// <summary>A minimised window isn't told that the button is released.</summary>
     public void CancelPress()
