@@ -25,12 +25,12 @@ public sealed class OpenOrderTests : IDisposable
     public void Dispose() => cloud.Delete(recursive: true);
 
     /// <param name="bought">What the player has of it: gold, endless hearts, card packs, no ads, golden pass.</param>
-    /// <param name="kept">What the account has after the sign-in. It can't take over what a guest has used up or may use up.</param>
+    /// <param name="kept">What the account has after the sign-in: its own gold, and all that is left of the purchase.</param>
     /// <param name="delivered">What it has if the order was only paid for.</param>
     [Theory]
-    [InlineData(coinpack_scaled1, "1300 0h 0 ads plain", "5000 0h 0 ads plain", "6000 0h 0 ads plain")]
-    [InlineData(mega_pack_v8, "10300 6h 0 ads plain", "5000 0h 0 ads plain", "15000 6h 0 ads plain")]
-    [InlineData(rolling_offer_hidden_treasure_2, "4300 0h 1 ads plain", "5000 0h 0 ads plain", "9000 0h 1 ads plain")]
+    [InlineData(coinpack_scaled1, "1300 0h 0 ads plain", "6000 0h 0 ads plain", "6000 0h 0 ads plain")]
+    [InlineData(mega_pack_v8, "10300 6h 0 ads plain", "15000 6h 0 ads plain", "15000 6h 0 ads plain")]
+    [InlineData(rolling_offer_hidden_treasure_2, "4300 0h 1 ads plain", "9000 0h 1 ads plain", "9000 0h 1 ads plain")]
     [InlineData(noadsv2, "300 0h 0 no ads plain", "5000 0h 0 no ads plain", "5000 0h 0 no ads plain")]
     [InlineData(season_pass, "300 0h 0 ads golden", "5000 0h 0 ads golden", "5000 0h 0 ads plain")]
     public void A_sign_in_repeats_no_delivery_and_loses_no_order(IAPProductType product, string bought, string kept, string delivered)

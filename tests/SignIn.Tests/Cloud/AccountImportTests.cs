@@ -108,18 +108,56 @@ public sealed class AccountImportTests : IDisposable
         CardPacks.EnterSeason(static album => album.persistedPackDeliveryIds.Add("here"));
         GlobalVariables.GameData.Player.HammerCount = 2;
         PlayedSeason.Earn(keys: 3);
+        Win(61, 63);
+        Assert.True(device.Game.AdvanceUntil(() => CloudBackupRuntime.State == CloudSaveState.Saved && CardPacks.Album.persistedPackDeliveryIds.Count > 2, 60));
+        Assert.Equal(63, BackupContent.CampaignLevel(device.ReadHead()!));
+        Assert.False(CloudAccountSettings.NeedsAttention);
+        Assert.Equal(["both", "here", "there"], CardPacks.Album.persistedPackDeliveryIds.Order());
+    }
+
+    /// <summary>The gold was bought on the device that isn't as far.</summary>
+    [Fact]
+    public void After_a_purchase_on_another_device_the_backup_waits_for_the_sign_in()
+    {
+        PreparedSave player = new(60, "2026-12-10T12:00", Gold: 300);
+        var host = new HeadlessHost { CloudFolder = cloud.FullName, Folder = cloud.CreateSubdirectory("first").FullName };
+        using (var first = new CloudDevice(player, host))
+        {
+            first.WaitForHome();
+            first.SignIn("Anna");
+            first.WaitFor(CloudSaveState.Saved);
+        }
+
+        using (var second = new CloudDevice(player with { Level = 12 }, cloud.FullName))
+        {
+            second.SignIn("Anna");
+            second.WaitFor(CloudSaveState.Saved);
+            second.Buy(IAPProductType.coinpack_scaled3);
+            Assert.True(second.Game.AdvanceUntil(() => second.ReadHead()!.CloudRevision > 2, 60));
+        }
+
+        using var device = new CloudDevice(player, new HeadlessHost { CloudFolder = cloud.FullName, Folder = host.Folder });
+        device.WaitForHome();
+        Win(61, 63);
+        device.WaitFor(CloudSaveState.Conflict);
+        device.Game.Advance(60);
+        Assert.Equal((CloudSaveState.Conflict, 60), (CloudBackupRuntime.State, BackupContent.CampaignLevel(device.ReadHead()!)));
+
+        device.SignIn("Anna");
+        Assert.Equal((63, 10_300), (CloudDevice.Level, CloudDevice.Gold));
+        device.WaitFor(CloudSaveState.Saved);
+    }
+
+    static void Win(int first, int last)
+    {
         GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
-        for (var stage = 61; stage <= 63; stage++)
+        for (var stage = first; stage <= last; stage++)
         {
             GlobalVariables.GameData.Player.CheckPointRealStage = stage;
             EventTypes.LEVEL_UP.Raise(new LevelUpEParams(stage, stage, isRealCheckPoint: true, attemptCount: 1));
         }
 
         CloudDevice.GoHome();
-        Assert.True(device.Game.AdvanceUntil(() => CloudBackupRuntime.State == CloudSaveState.Saved && CardPacks.Album.persistedPackDeliveryIds.Count > 2, 60));
-        Assert.Equal(63, BackupContent.CampaignLevel(device.ReadHead()!));
-        Assert.False(CloudAccountSettings.NeedsAttention);
-        Assert.Equal(["both", "here", "there"], CardPacks.Album.persistedPackDeliveryIds.Order());
     }
 
     /// <summary>The account has level 45 in the cloud, and this device brings level 60. The upload is held back.</summary>

@@ -186,11 +186,11 @@ public sealed class CloudFaultTests : IDisposable
         Assert.Equal((level, true, true), (CloudDevice.Level, GlobalVariables.GameData.HasPermanentNoAds, SeasonPassSaveManager.Instance!.Data.IsVip));
     }
 
-    /// <summary>The reward of step 3 was dropped with the progress that had claimed it.</summary>
+    /// <summary>The rewards of step 3 were claimed in the progress that gives way. If that was the account's, they are paid again; a guest's are dropped.</summary>
     [Theory]
-    [InlineData(45, 12)]
-    [InlineData(12, 45)]
-    public void A_guest_takes_no_season_reward_from_the_account(int accountLevel, int guestLevel)
+    [InlineData(45, 12, false)]
+    [InlineData(12, 45, true)]
+    public void Season_rewards_go_with_the_steps_that_were_claimed_for_them(int accountLevel, int guestLevel, bool isPaidAgain)
     {
         using (var first = new CloudDevice(PlayedSeason.Player with { Level = accountLevel }, cloud.FullName))
         {
@@ -202,11 +202,11 @@ public sealed class CloudFaultTests : IDisposable
         using var second = new CloudDevice(PlayedSeason.Player with { Level = guestLevel }, cloud.FullName);
         Claim(guestLevel > accountLevel ? 1 : 3);
         second.SignIn("Anna");
-        AssertCanClaimStep3();
+        AssertPaidOnce(isPaidAgain);
     }
 
     [Fact]
-    public void A_device_that_is_not_as_far_takes_no_season_reward_from_the_other()
+    public void Season_rewards_of_a_device_that_is_not_as_far_are_paid_again()
     {
         using var device = new CloudDevice(PlayedSeason.Player with { Level = 60 }, cloud.FullName);
         device.SignIn("Anna");
@@ -223,7 +223,7 @@ public sealed class CloudFaultTests : IDisposable
         Claim(1);
         device.SignOut();
         device.SignIn("Anna");
-        AssertCanClaimStep3();
+        AssertPaidOnce(isPaidAgain: true);
     }
 
     static void Claim(int step)
@@ -232,10 +232,12 @@ public sealed class CloudFaultTests : IDisposable
         Assert.True(PlayedSeason.TryClaim(step) && PlayedSeason.TryClaim(step, isPaidTrack: true));
     }
 
-    static void AssertCanClaimStep3()
+    /// <summary>Step 3 pays an undo on the free track.</summary>
+    static void AssertPaidOnce(bool isPaidAgain)
     {
-        Assert.Equal([1], PlayedSeason.Data.ClaimedNormalRewards);
-        Assert.Equal([0, 1], PlayedSeason.Data.ClaimedVipRewards);
+        Assert.Equal(isPaidAgain ? [1, 3] : [1], PlayedSeason.Data.ClaimedNormalRewards);
+        Assert.Equal(isPaidAgain ? [0, 1, 3] : [0, 1], PlayedSeason.Data.ClaimedVipRewards);
+        Assert.Equal(isPaidAgain ? 1 : 0, GlobalVariables.GameData.Player.UndoCount);
         Assert.True(PlayedSeason.TryClaim(3));
         Assert.Equal(1, GlobalVariables.GameData.Player.UndoCount);
     }

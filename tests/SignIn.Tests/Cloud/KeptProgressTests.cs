@@ -79,13 +79,13 @@ public sealed class KeptProgressTests : IDisposable
     {
         using var device = new CloudDevice(new(45, "2026-12-10T12:00", Gold: 300), cloud.FullName);
         if (hasBoughtBefore)
-            Buy(device, IAPProductType.coinpack_scaled1);
+            device.Buy(IAPProductType.coinpack_scaled1);
 
         device.SignIn("Anna");
         device.WaitFor(CloudSaveState.Saved);
         device.WriteFromAnotherDevice(45, gold: 900);
         if (isBought)
-            Buy(device, IAPProductType.coinpack_scaled3);
+            device.Buy(IAPProductType.coinpack_scaled3);
         else
             MoneyManager.Instance!.ChangeMoneyAmount(20 * HammerPrice);
 
@@ -95,13 +95,79 @@ public sealed class KeptProgressTests : IDisposable
         Assert.Equal((gold, hammers), (CloudDevice.Gold, GlobalVariables.GameData.Player.HammerCount));
     }
 
+    /// <summary>The cloud copy of who never bought anything leaves the season out. What it paid after that copy was made isn't in the other device's gold either.</summary>
+    [Fact]
+    public void Rewards_claimed_since_the_last_backup_are_kept_beside_the_gold_of_another_device()
+    {
+        using var device = new CloudDevice(PlayedSeason.Player, cloud.FullName);
+        PlayedSeason.Start(step: 12);
+        Assert.True(PlayedSeason.TryClaim([1, 2, 3, 4, 5]));
+        device.SignIn("Anna");
+        device.WaitFor(CloudSaveState.Saved);
+        CloudDevice.LeaveHome();
+        device.WriteFromAnotherDevice(60, gold: 900);
+        var before = CloudDevice.Gold;
+        Assert.True(PlayedSeason.TryClaim([6, 7, 8, 9, 10, 11]));
+        var paid = CloudDevice.Gold - before;
+        Assert.True(paid > 0);
+        for (var signIn = 0; signIn < 2; signIn++)
+        {
+            device.SignOut();
+            device.SignIn("Anna");
+            Assert.Equal((60, 900 + paid), (CloudDevice.Level, CloudDevice.Gold));
+        }
+    }
+
+    /// <summary>They were in the gold that the second device took over, before the golden pass brought them into the cloud copy.</summary>
+    [Fact]
+    public void Rewards_claimed_before_the_golden_pass_was_bought_are_not_paid_again()
+    {
+        var host = new HeadlessHost { CloudFolder = cloud.FullName, Folder = cloud.CreateSubdirectory("first").FullName };
+        var secondHost = new HeadlessHost { CloudFolder = cloud.FullName, Folder = cloud.CreateSubdirectory("second").FullName };
+        Play(host, 45, static device =>
+        {
+            PlayedSeason.Start(step: 12);
+            Assert.True(PlayedSeason.TryClaim([1, 2, 3, 4, 5, 6]));
+            device.SignIn("Anna");
+        });
+        var gold = 0;
+        Play(secondHost, 12, device =>
+        {
+            device.SignIn("Anna");
+            gold = CloudDevice.Gold;
+        });
+        Play(host, 45, static device =>
+        {
+            device.SignOut();
+            device.SignIn("Anna");
+            PlayedSeason.Pass.ActivateGoldenPass();
+            CloudBackupRuntime.RequestPurchaseBackup();
+            device.Game.Advance(10);
+        });
+        Play(secondHost, 12, device =>
+        {
+            GlobalVariables.GameData.Player.CheckPointRealStage = 50;
+            device.SignOut();
+            device.SignIn("Anna");
+            Assert.Equal((50, gold, true, 6), (CloudDevice.Level, CloudDevice.Gold, PlayedSeason.Data.IsVip, PlayedSeason.Data.ClaimedNormalRewards.Count));
+        });
+
+        static void Play(HeadlessHost host, int level, Action<CloudDevice> act)
+        {
+            using var device = new CloudDevice(PlayedSeason.Player with { Level = level }, new HeadlessHost { CloudFolder = host.CloudFolder, Folder = host.Folder });
+            device.WaitForHome();
+            act(device);
+            device.WaitFor(CloudSaveState.Saved);
+        }
+    }
+
     /// <summary>This device is further, so that its progress goes on. The gold is added once.</summary>
     [Fact]
     public void Gold_bought_on_another_device_is_there_at_the_higher_level()
     {
         using (var first = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName))
         {
-            Buy(first, IAPProductType.coinpack_scaled3);
+            first.Buy(IAPProductType.coinpack_scaled3);
             first.SignIn("Anna");
             first.WaitFor(CloudSaveState.Saved);
         }
@@ -125,7 +191,7 @@ public sealed class KeptProgressTests : IDisposable
         Assert.True(PlayedSeason.TryClaim(1, isPaidTrack: true));
         PlayedSeason.Start(step: 3);
         ClaimFreeSteps();
-        Buy(device, RollingOfferManager.Instance!.CurrentStep!.ProductType);
+        device.Buy(RollingOfferManager.Instance!.CurrentStep!.ProductType);
         device.SignIn("Anna");
         device.WaitFor(CloudSaveState.Saved);
         device.WriteFromAnotherDevice(60);
@@ -133,7 +199,7 @@ public sealed class KeptProgressTests : IDisposable
         (PlayedSeason.Data.StepIndex, PlayedSeason.Data.CollectedKeys) = (12, 1);
         Assert.True(PlayedSeason.TryClaim([1, 2, 3]));
         ClaimFreeSteps();
-        Buy(device, RollingOfferManager.Instance!.CurrentStep!.ProductType);
+        device.Buy(RollingOfferManager.Instance!.CurrentStep!.ProductType);
         var before = Describe();
         device.SignOut();
         device.SignIn("Anna");
@@ -213,15 +279,6 @@ public sealed class KeptProgressTests : IDisposable
             device.WaitForHome();
             device.Game.Advance(3);
         }
-    }
-
-    static void Buy(CloudDevice device, IAPProductType product)
-    {
-        IAPManager.Instance!.Buy(product, IAPLocation.Unknown);
-        Purchases.Sheet.Choose(StoreResult.Paid);
-        device.Game.Advance(1);
-        IAPSuccessUI.Instance?.OnClickCloseButton();
-        device.Game.Advance(1);
     }
 
     /// <summary>Cards, a bought hammer, a name, and a pack from the login boxes that isn't opened yet.</summary>

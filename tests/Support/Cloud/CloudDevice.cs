@@ -62,6 +62,16 @@ public sealed class CloudDevice : IDisposable
         Assert.Equal(CloudWriteStatus.Saved, Finish(Store.UploadAsync(Accounts.Session!, next, head.CloudRevision)).Status);
     }
 
+    /// <summary>Buys and pays, and closes the result.</summary>
+    public void Buy(IAPProductType product)
+    {
+        IAPManager.Instance!.Buy(product, IAPLocation.Unknown);
+        Purchases.Sheet.Choose(StoreResult.Paid);
+        Game.Advance(1);
+        IAPSuccessUI.Instance?.OnClickCloseButton();
+        Game.Advance(1);
+    }
+
     public void SignOut() =>
         Assert.Equal(AccountActionStatus.SignedOut, Finish(Accounts.SignOutAsync(explicitConsent: true, CancellationToken.None)).Status);
 

@@ -38,7 +38,6 @@ public sealed class CloudBackupCapture(BackupCatalog release)
         AccountSession session, Func<AccountSession, bool> isCurrent, CloudCaptureDiagnostics diagnostics)
     {
         var generation = Begin(session, isCurrent, diagnostics, recoveredAfterMissing: false, isMinimal: true, out var clock);
-        BoosterGold.Capture(generation, GetSetPlayerDataValues.GetMoney());
         var freeze = Campaign.PrepareCloudRoot(out var startCommit);
         var live = GlobalVariables.GameData;
         var season = diagnostics.Read(CloudCaptureStage.SeasonRead, CaptureSources.ReadSeasonPass);

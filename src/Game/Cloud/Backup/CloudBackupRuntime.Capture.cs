@@ -14,12 +14,12 @@ public sealed partial class CloudBackupRuntime
         try
         {
             var capture = upload.Capture!.CaptureForUploadAsync(upload.Session, accounts.OwnsLocalProgress, diagnostics);
-            var (revision, sequence) = (root.SaveRevision, saves.CloudPrioritySequence);
+            var (revision, sequence, names) = (root.SaveRevision, saves.CloudPrioritySequence, SinceBackup.NamesFor(GetSetPlayerDataValues.GetMoney()));
             var full = await capture;
             var (snapshot, hash) = await Runtime.Current.Host.Work(() =>
             {
                 diagnostics.Stage = CloudCaptureStage.ContentHash;
-                var reduced = CloudSnapshotScope.ForUpload(full, CloudSaveMode.LevelCoinsAndPurchases);
+                var reduced = CloudSnapshotScope.ForUpload(full, CloudSaveMode.LevelCoinsAndPurchases, names);
                 return (reduced, BackupContent.Hash(reduced));
             });
             if (!IsCurrent())
@@ -130,11 +130,10 @@ public sealed partial class CloudBackupRuntime
     /// <summary>Packs that were opened on the other device are known here, too, so that none is opened twice.</summary>
     void TakeOverPacks(ProgressSnapshot other, BackupCatalog catalog)
     {
-        if (CollectionRollingSnapshot.Read(other, RestoredCatalog.Approve(other, catalog).CollectionCatalog()).Collection.Data is not { } album
-            || Collection.CollectionSaveManager.Instance?.TakeOver(album) != true)
-            return;
-
-        wanted.Request(LevelDetail);
+        var album = CollectionRollingSnapshot.Read(other, RestoredCatalog.Approve(other, catalog).CollectionCatalog()).Collection.Data;
+        album?.persistedPackDeliveryIds.RemoveAll(ProgressSide.IsClaimName);
+        if (album is not null && Collection.CollectionSaveManager.Instance?.TakeOver(album) == true)
+            wanted.Request(LevelDetail);
     }
 
     static Func<BackupRecord, ProgressSnapshot, ProgressSnapshot, bool> CanRebase(BackupCatalog catalog) =>

@@ -140,8 +140,6 @@ public sealed partial class CloudBackupRuntime
         isSyncRequested = backup.HasPending;
         BindCadence(session);
 
-        // The program may have been killed between the two notes of an upload.
-        BoosterGold.Acknowledge(journal.Record.AcknowledgedGeneration);
         if (journal.WasDamaged)
             wanted.Request(detail: null);
 

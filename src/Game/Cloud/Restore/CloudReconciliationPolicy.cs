@@ -53,20 +53,14 @@ public static class CloudReconciliationPolicy
             if (other.CheckPointRealStage >= own.CheckPointRealStage)
                 return false;
 
-            RestoredCatalog.Approve(local, catalog);
-            RestoredCatalog.Approve(cloud, catalog);
             RestoreProjection.RequireCompatiblePaidProgress(local!, cloud, catalog);
-            return own.IAP_Count >= other.IAP_Count && !TransactionsOf(cloud).Except(TransactionsOf(local!)).Any() && HasPaidEvents(new(local), new(cloud));
+            return own.IAP_Count >= other.IAP_Count && HasAllOf(Read(local!), Read(cloud));
+
+            ProgressSide Read(ProgressSnapshot snapshot) => ProgressSide.Read(new(snapshot), SideKind.Copy, catalog, Time.UtcNow);
         });
 
-    static IEnumerable<string> TransactionsOf(ProgressSnapshot snapshot) =>
-        PurchaseDeliverySnapshot.Check(snapshot.Find(PurchaseDeliverySnapshot.OwnerId), snapshot.OwnerUserId!, snapshot.GenerationId!)
-            .Deliveries.Select(static delivery => delivery.TransactionId);
-
-    /// <summary>This progress has all that the cloud copy holds of the events that can be bought.</summary>
-    static bool HasPaidEvents(ScopeSections own, ScopeSections cloud) =>
-        RestorePaidProgress.Covers(own.Season, cloud.Season) && RestorePaidProgress.Covers(own.Drill, cloud.Drill)
-        && RestoreProjection.ChainOf(own.Rolling.Player!).CompareTo(RestoreProjection.ChainOf(cloud.Rolling.Player!)) >= 0;
+    /// <summary>Joining the second side with this one would change nothing, apart from hearts.</summary>
+    static bool HasAllOf(ProgressSide own, ProgressSide other) => SignInRule.Join(own, other with { HeartsEndTicks = 0 }, Time.UtcNow) == own;
 
     static bool HasSoundAcknowledgement(BackupRecord record) => record.AcknowledgedRevision == 0
         ? record is { AcknowledgedGeneration: null, AcknowledgedHash: null }

@@ -24,7 +24,8 @@ public sealed partial class CloudRestoreRuntime
             "Login candidates do not match the authenticated account.");
         var own = canAdoptLocal && local.OwnerUserId == targetUid ? local : targetArchive;
         var adopted = canAdoptLocal && own != local ? local : null;
-        ProgressSnapshot?[] order = IsWrittenHere(cloud, record) ? [adopted, own, cloud, targetArchive] : [adopted, cloud, own, targetArchive];
+        var isOlderCopy = cloud?.CloudRevision < record?.AcknowledgedRevision;
+        ProgressSnapshot?[] order = isOlderCopy || IsWrittenHere(cloud, record) ? [adopted, own, cloud, targetArchive] : [adopted, cloud, own, targetArchive];
         ProgressSnapshot[] candidates = [.. order.OfType<ProgressSnapshot>().Distinct()];
         Require(candidates.Length > 0, NoCandidate);
         var generations = candidates.GroupBy(static candidate => (candidate.OwnerUserId, candidate.GenerationId));
@@ -33,8 +34,8 @@ public sealed partial class CloudRestoreRuntime
         var chosen = candidates.MaxBy(LevelOf)!;
         Require(LevelOf(chosen) >= 0, NoCandidate);
 
-        // What this device has uploaded itself holds nothing that its progress lacks, but may hold what that has finished since.
-        var isOutdated = chosen == own && cloud is not null && IsWrittenHere(cloud, record);
+        // What this device has uploaded or archived itself holds nothing that its progress lacks, but may hold what that has finished since.
+        ProgressSnapshot?[] outdated = [chosen == own && IsWrittenHere(cloud, record) ? cloud : null, own == local ? targetArchive : null];
         return new()
         {
             TargetUid = targetUid,
@@ -42,7 +43,7 @@ public sealed partial class CloudRestoreRuntime
             Other = chosen == local ? cloud ?? targetArchive : local,
             CloudHead = cloud,
             SelectedCloud = chosen == cloud,
-            LoginSources = isOutdated ? Array.FindAll(candidates, candidate => candidate != cloud) : candidates,
+            LoginSources = Array.FindAll(candidates, candidate => candidate == chosen || !outdated.Contains(candidate)),
             Kept = chosen == cloud ? own : null,
         };
 

@@ -9,8 +9,6 @@ public static partial class CloudScopeRestore
 {
     const string SeasonOwner = "season-pass";
 
-    static readonly string[] cosmetics = ["frame_golden_pass_009", "name_style_golden_pass_001"];
-
     /// <summary>The device's album, joined with that of the snapshot. The one of a later season replaces the other.</summary>
     public static string? MergeCollection(string? localJson, string? selectedJson)
     {
@@ -39,7 +37,7 @@ public static partial class CloudScopeRestore
         var local = ReadProfile(localJson);
         var hasLists = local.unlockedIds.Count > 0 || local.unhiddenIds.Count > 0;
         Require(!hasLists || local.assetStates.Count == 0, "Local profile mixes incompatible save formats.");
-        foreach (var asset in selected.assetStates.Where(static asset => !asset.isLocked && cosmetics.Contains(asset.id)))
+        foreach (var asset in selected.assetStates.Where(static asset => !asset.isLocked && CloudSnapshotScope.GoldenPassAssets.Contains(asset.id)))
         {
             if (hasLists)
             {

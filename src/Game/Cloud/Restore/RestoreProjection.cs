@@ -89,14 +89,9 @@ public sealed partial class RestoreProjection
         Require(
             selected is { OwnerUserId: { } owner } && (owner == targetUserId || owner == allowedLocalOwnerId), "Selected progress belongs to another account.");
         RequireSafeTarget(target, selected, other, targetUserId);
-        var areBothOwn = selected.OwnerUserId == targetUserId && other?.OwnerUserId == targetUserId;
-        if (areBothOwn)
-        {
-            RestoredCatalog.Approve(other, target.Catalog);
-            CampaignSnapshot.Read(other);
-        }
-
-        return Create(target, selected, areBothOwn ? RestorePaidProgress.Prepare(selected, other, target.Catalog) : null);
+        var projection = Create(target, selected);
+        projection.Join(selected.OwnerUserId == targetUserId && other?.OwnerUserId == targetUserId ? [(other, SideKind.Copy)] : [], own: null);
+        return projection;
     }
 
     /// <summary>For a sign-in, whose candidates can belong to different accounts.</summary>
@@ -114,15 +109,13 @@ public sealed partial class RestoreProjection
         }
 
         RequireSafeTarget(target, selection.Selected!, other: null, selection.TargetUid);
-        var projection = Create(
-            target, selection.Selected!, RestorePaidProgress.PrepareForAccountLogin(selection.Selected!, selection.LoginSources, target.Catalog, token, selection.Kept));
-        if (selection.Kept is { } kept)
-            projection.Keep(Create(target with { TakesOverRewards = true }, kept, paid: null), selection.CloudHead!);
-
-        foreach (var source in selection.LoginSources)
-            projection.AddBought(source!, isGuest: source!.OwnerUserId != selection.TargetUid);
-
-        GameDataValidation.ValidateForSave(projection.Root);
+        var (selected, kept) = (selection.Selected!, selection.Kept);
+        var projection = Create(target, selected);
+        projection.Join(
+            selection.LoginSources.OfType<ProgressSnapshot>()
+                .Where(source => source.OwnerUserId != selected.OwnerUserId || source.GenerationId != selected.GenerationId)
+                .Select(source => (source, source == kept ? SideKind.Own : source.OwnerUserId == selection.TargetUid ? SideKind.Copy : SideKind.Guest)),
+            kept is null ? null : Create(target with { TakesOverRewards = true }, kept));
         return projection;
     }
 
@@ -130,7 +123,9 @@ public sealed partial class RestoreProjection
     public static void RequireCompatiblePaidProgress(ProgressSnapshot selected, ProgressSnapshot? other, BackupCatalog trusted)
     {
         CloudScopeRestore.RequireSafeLocal(selected, other);
-        RestorePaidProgress.Prepare(selected, other, trusted);
+        RestoredCatalog.Approve(selected, trusted);
+        if (other is not null)
+            RestoredCatalog.Approve(other, trusted);
     }
 
     static void RequireSafeTarget(RestoreTarget target, ProgressSnapshot selected, ProgressSnapshot? other, string? targetUserId)
@@ -139,15 +134,13 @@ public sealed partial class RestoreProjection
         CloudScopeRestore.RequireSafeLocal(selected, other);
     }
 
-    static RestoreProjection Create(RestoreTarget target, ProgressSnapshot selected, RestorePaidProgress? paid)
+    static RestoreProjection Create(RestoreTarget target, ProgressSnapshot selected)
     {
         var source = target.Approve(selected);
         RestoredCatalog.RequireSupportedMigration(selected, target.DdaVersion, target.CheckpointBucket);
         var projection = new RestoreProjection(target, selected, source);
         projection.ApplySections();
-        paid?.Apply(projection);
         projection.ApplyProfile();
-        paid?.ApplyProfile(projection.Profile);
         projection.ApplySettings();
         projection.Root.SaveRevision = checked(target.Root.SaveRevision + 1);
         GameDataValidation.ValidateForSave(projection.Root);

@@ -37,6 +37,19 @@ partial class RollingOfferManager
             : step.Rewards;
     }
 
+    /// <summary>The free steps that a player has claimed in their period, with the ids of the claims. Card packs are left out.</summary>
+    internal static IEnumerable<(string Id, List<ItemReward> Rewards)> GetClaimedSteps(PlayerData player)
+    {
+        if (player.RollingOfferCurrentStep == 0 || !IsLocked(player.RollingOfferLockedLayoutType) || !IsLocked(player.RollingOfferLockedSegmentType))
+            return [];
+
+        var config = new RollingOfferGameConfig(RollingOfferEffectiveSetup.Resolve(GlobalVariables.RemoteConfigRecord?.RollingOfferSetup));
+        config.SetActive((RollingOfferLayoutType)player.RollingOfferLockedLayoutType, (RollingOfferSegmentType)player.RollingOfferLockedSegmentType);
+        return config.Steps.Take(player.RollingOfferCurrentStep).Index().Where(static step => step.Item.IsFree).Select(step => (
+            EventClaim.IdOf(PayoutOwner, RunIdOf(player), step.Index),
+            step.Item.Rewards.Select(static reward => reward.ToReward()).Where(static reward => !reward.IsPack).ToList()));
+    }
+
     /// <summary>Claims a free step. Returns false if it isn't the current one or can't be paid now.</summary>
     public bool ClaimCurrentStep(int stepIndex)
     {

@@ -14,19 +14,21 @@ partial class RollingOfferManager
     /// <summary>Keeps the periods that the player has left, so that a wrong clock restarts no chain.</summary>
     readonly KeptRuns runs = new("RollingOffer");
 
-    /// <summary>The time of the player's period, which also names the chain; null before the first one.</summary>
-    static EventRun? LockedPeriod => Player is { RollingOfferLockedPeriodStartUtcTicks: > 0 and var start, RollingOfferLockedPeriodEndUtcTicks: var end }
+    static EventRun? LockedPeriod => PeriodOf(Player);
+
+    static bool HasActiveLockedPeriod => LockedPeriod is { IsOn: true };
+
+    static string RunId => RunIdOf(Player);
+
+    /// <summary>The time of a player's period, which also names the chain; null before the first one.</summary>
+    internal static EventRun? PeriodOf(PlayerData? player) => player is { RollingOfferLockedPeriodStartUtcTicks: > 0 and var start, RollingOfferLockedPeriodEndUtcTicks: var end }
         && start < end && end < DateTime.MaxValue.Ticks
             ? new(new(start, DateTimeKind.Utc), new(end, DateTimeKind.Utc))
             : null;
 
-    static bool HasActiveLockedPeriod => LockedPeriod is { IsOn: true };
-
-    /// <summary>Names the running period among the player's claims.</summary>
-    static string RunId => Player is { } player
-        ? FormattableString.Invariant(
-            $"{player.RollingOfferEventPeriodIndex}:{player.RollingOfferLockedPeriodStartUtcTicks}:{player.RollingOfferLockedPeriodEndUtcTicks}")
-        : "";
+    /// <summary>Names a player's period among their claims.</summary>
+    internal static string RunIdOf(PlayerData? player) => FormattableString.Invariant(
+        $"{player?.RollingOfferEventPeriodIndex}:{player?.RollingOfferLockedPeriodStartUtcTicks}:{player?.RollingOfferLockedPeriodEndUtcTicks}");
 
     /// <summary>Begins a new period if the stored one is over, and activates the period's chain.</summary>
     public void RefreshPeriod()

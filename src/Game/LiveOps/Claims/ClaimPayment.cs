@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.CloudSave;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
@@ -37,6 +39,7 @@ public sealed record ClaimPayment(string Id, IReadOnlyList<ItemReward> Rewards)
     internal void Pay()
     {
         CountGold();
+        SinceBackup.Pay(Id, Rewards);
         foreach (var reward in Rewards.Where(static reward => reward is { Amount: > 0, IsPack: false, IsHeart: false }))
         {
             if (reward.Item == ItemName.money)

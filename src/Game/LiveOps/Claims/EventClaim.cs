@@ -30,7 +30,7 @@ public sealed class EventClaim : IClaim
     public List<int> GoldTargets = [];
     public bool Applied;
 
-    public string Id => FormattableString.Invariant($"{Owner}:{RunId}:{Step}");
+    public string Id => IdOf(Owner, RunId, Step);
 
     public List<ItemReward> ToRewards() => (Rewards.Count > 0 ? Rewards : Items).ConvertAll(static item => item.ToReward());
 
@@ -42,6 +42,8 @@ public sealed class EventClaim : IClaim
 
     /// <summary>It leaves the save by itself.</summary>
     bool IClaim.IsFinished => false;
+
+    public static string IdOf(string owner, string runId, int step) => FormattableString.Invariant($"{owner}:{runId}:{step}");
 
     /// <summary>Refuses a claim that no event can have written.</summary>
     public static void Validate(EventClaim? claim)

@@ -1,6 +1,7 @@
 using Newtonsoft.Json;
 using Quenmarsh.Collection;
 using Quenmarsh.SeasonPass;
+using Quenmarsh.Vellacor.Endless.CloudSave;
 using Races.RaceCommon.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Data;
 
@@ -37,7 +38,7 @@ public sealed class OldReceipts : Component
     static Predicate<string> IsNeeded(GameData save, List<string> transactions)
     {
         var named = GameData.ClaimLists.SelectMany(list => list.ClaimsIn(save)).SelectMany(static claim => claim.PackIds).ToHashSet();
-        return id => named.Contains(id) || transactions.Exists(id.Contains);
+        return id => BackupMark.IsName(id) || named.Contains(id) || transactions.Exists(id.Contains);
     }
 
     static void ForgetClaims(GameData save, List<string> transactions)

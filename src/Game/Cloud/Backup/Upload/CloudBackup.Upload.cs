@@ -199,7 +199,6 @@ public sealed partial class CloudBackup
             return;
         }
 
-        BoosterGold.Acknowledge(snapshot.GenerationId);
         knownHead = BackupJournal.Copy(snapshot);
         knownHead.CloudRevision = result.Revision;
         (knownLevel, ConflictSnapshot, failures) = (BackupContent.CampaignLevel(snapshot), null, 0);

@@ -8,13 +8,14 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 public static class CloudSnapshotScope
 {
     /// <summary>Cosmetics of the golden pass, which stay with whoever has them.</summary>
-    static readonly string[] goldenPassAssets = ["frame_golden_pass_009", "name_style_golden_pass_001"];
+    internal static readonly string[] GoldenPassAssets = ["frame_golden_pass_009", "name_style_golden_pass_001"];
 
-    public static ProgressSnapshot ForUpload(ProgressSnapshot full, CloudSaveMode mode) => mode switch
+    /// <param name="names">See <see cref="SinceBackup.NamesFor"/>.</param>
+    public static ProgressSnapshot ForUpload(ProgressSnapshot full, CloudSaveMode mode, IReadOnlyList<string>? names = null) => mode switch
     {
         CloudSaveMode.Full => BackupJournal.Copy(full),
         CloudSaveMode.ProgressAndLongTerm => Reduce(new(full), paid: null),
-        CloudSaveMode.LevelCoinsAndPurchases => Reduce(new(full), []),
+        CloudSaveMode.LevelCoinsAndPurchases => Reduce(new(full), [], names),
         _ => throw new ArgumentOutOfRangeException(nameof(mode)),
     };
 
@@ -28,7 +29,8 @@ public static class CloudSnapshotScope
     public static bool IsReduced(ProgressSnapshot? snapshot) => snapshot?.SchemaVersion == ProgressSnapshot.SelectedScopeSchemaVersion;
 
     /// <param name="paid">Further snapshots that show what was paid; null to keep what was not paid for, too.</param>
-    static ProgressSnapshot Reduce(ScopeSections source, IReadOnlyCollection<ProgressSnapshot>? paid)
+    /// <param name="names">Null if the copy isn't a backup.</param>
+    static ProgressSnapshot Reduce(ScopeSections source, IReadOnlyCollection<ProgressSnapshot>? paid, IReadOnlyList<string>? names = null)
     {
         Require(source.Campaign.Root.PiggyBankBorrowedMoney == 0, "Pending Piggy currency must settle locally before a reduced cloud save.");
         var isPaidOnly = paid is not null;
@@ -40,7 +42,7 @@ public static class CloudSnapshotScope
         result.SchemaVersion = isPaidOnly ? ProgressSnapshot.PaidScopeSchemaVersion : ProgressSnapshot.SelectedScopeSchemaVersion;
         var purchases = KeepUnlockedCalendar(source);
         result.Put(purchases);
-        var collection = Put(CollectionSnapshot.OwnerId, CollectionSnapshotJson.Serialize(ReduceCollection(source.Collection, scope)));
+        var collection = Put(CollectionSnapshot.OwnerId, CollectionSnapshotJson.Serialize(ReduceCollection(source, scope, names)));
         ReduceSeasonAndHearts();
         ReduceChallenges();
         Put(ProfileSnapshot.OwnerId, ProfileSnapshot.Serialize(ReduceProfile(source.Profile, source.Catalog.ProfileCatalog())));
@@ -114,8 +116,12 @@ public static class CloudSnapshotScope
             : source.Purchases;
     }
 
-    static CollectionSnapshot ReduceCollection(CollectionSnapshot collection, CloudPaidScope scope)
+    static CollectionSnapshot ReduceCollection(ScopeSections source, CloudPaidScope scope, IReadOnlyList<string>? names)
     {
+        var collection = source.Collection;
+        if (names is not null)
+            ProgressSide.AddNames(collection.Data ??= new(), source, scope, names);
+
         if (scope.HasFlag(CloudPaidScope.Collection))
             return collection;
 
@@ -130,7 +136,7 @@ public static class CloudSnapshotScope
     static ProfileSnapshot ReduceProfile(ProfileSnapshot profile, ProfileSnapshotCatalog catalog)
     {
         var nameStyle = catalog.Entries.FirstOrDefault(static entry =>
-            entry is { Type: ProfileAssetType.NameStyle, DefaultLocked: false, DefaultHidden: false } && !goldenPassAssets.Contains(entry.Id))?.Id;
+            entry is { Type: ProfileAssetType.NameStyle, DefaultLocked: false, DefaultHidden: false } && !GoldenPassAssets.Contains(entry.Id))?.Id;
         Require(nameStyle is not null, "The source catalog has no name style for a new player.");
         return new()
         {
@@ -141,7 +147,7 @@ public static class CloudSnapshotScope
             SelectedNameStyleId = nameStyle,
             Assets =
             [
-                .. profile.Assets!.Where(static asset => !asset.IsLocked && goldenPassAssets.Contains(asset.Id)),
+                .. profile.Assets!.Where(static asset => !asset.IsLocked && GoldenPassAssets.Contains(asset.Id)),
                 new() { Id = nameStyle, Type = ProfileAssetType.NameStyle },
             ],
         };

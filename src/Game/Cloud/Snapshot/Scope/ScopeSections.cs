@@ -34,4 +34,16 @@ sealed class ScopeSections
     public DrillSnapshot Drill { get; }
 
     public SnapshotSection Purchases => Snapshot.Find(PurchaseDeliverySnapshot.OwnerId)!;
+
+    public List<PurchaseDelivery> Deliveries => PurchaseDeliverySnapshot.Check(Purchases, Snapshot.OwnerUserId!, Snapshot.GenerationId!).Deliveries;
+
+    public int Gold => (int)MathF.Ceiling(Array.Find(Campaign.Boards, static board => board.Key == PlayerData.CurrentLevelKey)?.Data.CurrentMoneyAmount ?? 0);
+
+    /// <summary>The features whose state the snapshot holds.</summary>
+    public CloudPaidScope Held => Snapshot.SchemaVersion switch
+    {
+        ProgressSnapshot.PaidScopeSchemaVersion => CloudPaidScopes.Read(this),
+        ProgressSnapshot.SelectedScopeSchemaVersion => CloudPaidScope.All & ~CloudPaidScope.Collection,
+        _ => CloudPaidScope.All,
+    };
 }

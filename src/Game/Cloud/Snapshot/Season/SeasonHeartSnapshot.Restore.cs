@@ -18,10 +18,7 @@ partial record SeasonHeartSnapshot
         RequireIsolated(staged, "Season/heart import requires an isolated root and player.");
         Require(targetBaseHeartCap >= 1 && targetClock.UtcDateTime >= DateTime.UnixEpoch, "Invalid target heart settings.");
         var (season, hearts) = Read(snapshot, catalog);
-        var data = SeasonPassCycleRetirement.Create(season.Data, targetClock.UtcDateTime) ?? season.Data;
-        if (preserveSourceRewardLayout && data is { RewardLayoutRequiresReview: false, CycleId: { } cycleId })
-            data.RestoredRewardLayout = catalog.CreateRestoredLayout(cycleId);
-
+        var data = Prepare(season.Data, catalog, targetClock.UtcDateTime, preserveSourceRewardLayout);
         if (hearts.Data is { } captured)
             captured.Time!.RequireRoot(staged, season.Claims);
         else
@@ -35,7 +32,18 @@ partial record SeasonHeartSnapshot
         return restored;
     }
 
-    static HeartLocalData ToLocal(HeartSnapshotData hearts, SeasonPassSaveData? season, int baseCap, DateTimeOffset clock)
+    /// <summary>The season as this device can go on with it.</summary>
+    /// <inheritdoc cref="ApplyToStaged"/>
+    internal static SeasonPassSaveData? Prepare(SeasonPassSaveData? season, SeasonPassSnapshotCatalog catalog, DateTime utcNow, bool preserveSourceRewardLayout)
+    {
+        var data = SeasonPassCycleRetirement.Create(season, utcNow) ?? season;
+        if (preserveSourceRewardLayout && data is { RewardLayoutRequiresReview: false, CycleId: { } cycleId })
+            data.RestoredRewardLayout = catalog.CreateRestoredLayout(cycleId);
+
+        return data;
+    }
+
+    internal static HeartLocalData ToLocal(HeartSnapshotData hearts, SeasonPassSaveData? season, int baseCap, DateTimeOffset clock)
     {
         var cap = SeasonPassHeartMaxBenefit.HasBenefit(season, clock.UtcDateTime) ? GoldenPassHeartCap : baseCap;
         var amount = hearts.IsEndlessActive ? hearts.Amount : Math.Min(hearts.Amount, cap);

@@ -88,21 +88,18 @@ public static class PurchaseDeliverySnapshot
             NativePurchasePersistence.AddToHistories(staged, record);
     }
 
-    /// <summary>Adds the purchases of progress that isn't restored, and returns them. It grants nothing.</summary>
-    /// <param name="onlyForGood">Leaves out what can be used up.</param>
-    public static List<NativePurchaseRecord> Keep(SnapshotSection? section, string userId, string generationId, GameData staged, bool onlyForGood)
+    /// <summary>Adds the purchases of progress that isn't restored. It grants nothing.</summary>
+    public static void Join(SnapshotSection? section, string userId, string generationId, GameData staged)
     {
         var payload = Check(section, userId, generationId);
         staged.HasPermanentNoAds |= payload.NoAds;
         var known = JournalOf(staged).Select(static record => record.TransactionId).ToHashSet();
-        var added = payload.Deliveries
-            .FindAll(delivery => !known.Contains(delivery.TransactionId) && (!onlyForGood || RowOf(delivery.ProductId) is { Kind: ProductType.NonConsumable }))
-            .ConvertAll(ToRecord);
-        (staged.NativePurchases ??= []).AddRange(added);
-        foreach (var record in added.Where(static record => record.Price > 0))
-            NativePurchasePersistence.AddToHistories(staged, record);
-
-        return added;
+        foreach (var record in payload.Deliveries.Where(delivery => !known.Contains(delivery.TransactionId)).Select(ToRecord))
+        {
+            (staged.NativePurchases ??= []).Add(record);
+            if (record.Price > 0)
+                NativePurchasePersistence.AddToHistories(staged, record);
+        }
     }
 
     static IEnumerable<NativePurchaseRecord> JournalOf(GameData root) => root.NativePurchases?.OfType<NativePurchaseRecord>() ?? [];

@@ -82,7 +82,7 @@ public abstract class BoosterController : Component
 
         // The stock changes before any listener of the balance runs, so no save holds one without the other.
         money.SpendMoney(cost, () => ChangeAmount(count));
-        BoosterGold.Spend(cost);
+        SinceBackup.Spend(cost);
         Report(BoosterSubTypes.PURCHASED, BoosterPurchasedSubTypes.BUYWITHMONEY, count);
         SendEconomyEvent(count, cost);
         SaveLoadController.Instance?.RequestGameDataSave();

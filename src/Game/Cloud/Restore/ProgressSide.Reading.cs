@@ -1,0 +1,68 @@
+using Quenmarsh.Collection;
+using Quenmarsh.RollingOffer;
+
+namespace Quenmarsh.Vellacor.Endless.CloudSave;
+
+partial record ProgressSide
+{
+    /// <summary>Older claims may have been forgotten on the other side, which must not pay them again.</summary>
+    const int CountedClaims = 100;
+
+    /// <summary>Reads what a snapshot holds, without the note of <see cref="SinceBackup"/>. Claims that it leaves out are unknown, apart from their ids.</summary>
+    /// <param name="trusted">This release's content.</param>
+    internal static ProgressSide Read(ScopeSections sections, SideKind kind, BackupCatalog trusted, DateTime utcNow)
+    {
+        var (player, scope) = (sections.Campaign.Player, sections.Held);
+        var (seasons, purchases) = (sections.Catalog.SeasonCatalog(), sections.Deliveries);
+        var names = sections.Collection.Data?.persistedPackDeliveryIds.FindAll(IsClaimName) ?? [];
+        var boosters = RestoreProjection.Boosters.Select(row => new ItemReward(row.Item, row.Get(player))).Where(static booster => booster.Amount > 0).ToList();
+        return new()
+        {
+            Kind = kind,
+            Stocks = RestoreProjection.Boosters.ToDictionary(static row => row.Item, row => row.Get(player)).Append(new(ItemName.money, sections.Gold)).ToDictionary(),
+            HasBoosters = scope.HasFlag(CloudPaidScope.Inventory),
+            UnsavedBoosters = kind == SideKind.Own && !CloudPaidScopes.Read(sections).HasFlag(CloudPaidScope.Inventory) && boosters.Count > 0
+                ? Receipt.OfBoosters(sections.Snapshot.GenerationId!, boosters)
+                : null,
+            HeartsEndTicks = sections.Hearts.Data?.Time!.EndlessEndUtcTicks ?? 0,
+            Receipts =
+            [
+                .. purchases.Select(static purchase => new Receipt(purchase.TransactionId, purchase.Rewards.ConvertAll(static reward => new ItemReward(reward.Item, reward.Amount)), IsPurchase: true)),
+                .. kind == SideKind.Copy ? ReadClaims(sections, CountedClaims).Select(static claim => claim.Receipt) : [],
+            ],
+            PaidIds = purchases.Select(static purchase => purchase.TransactionId).Concat(ReadClaims(sections).Select(static claim => claim.Receipt.Id))
+                .Concat(names.Select(static name => name[ClaimName.Length..])).ToHashSet(),
+            Season = SeasonHeartSnapshot.Prepare(sections.Season.Data, seasons, utcNow, preserveSourceRewardLayout: seasons.Hash != trusted.SeasonCatalog().Hash),
+            SeasonClaims = sections.Season.Claims!,
+            GoldRush = sections.Drill.Data,
+            RollingOffer = scope.HasFlag(CloudPaidScope.RollingOffer) ? sections.Rolling.Player : null,
+        };
+    }
+
+    /// <summary>See <see cref="ClaimName"/>.</summary>
+    internal static bool IsClaimName(string delivery) => delivery.StartsWith(ClaimName, StringComparison.Ordinal);
+
+    /// <summary>What a backup says beside what it holds: the names that are given, and the claims of the events that it leaves out.</summary>
+    internal static void AddNames(CollectionSaveData album, ScopeSections sections, CloudPaidScope held, IEnumerable<string> names)
+    {
+        var claims = ReadClaims(sections, CountedClaims).Where(claim => !held.HasFlag(claim.Scope)).Select(static claim => claim.Receipt.Id);
+        var marks = names.Select(BackupMark.Read).OfType<BackupMark>().Select(static mark => mark.Device).ToHashSet();
+        album.persistedPackDeliveryIds =
+        [
+            .. album.persistedPackDeliveryIds.Where(name => !IsClaimName(name) || BackupMark.Read(name[ClaimName.Length..]) is not { } mark || !marks.Contains(mark.Device))
+                .Union(names.Concat(claims).Select(static name => ClaimName + name)),
+        ];
+    }
+
+    /// <summary>The claims of all events that a cloud copy can hold.</summary>
+    /// <param name="newest">The most of each event.</param>
+    internal static IEnumerable<(CloudPaidScope Scope, Receipt Receipt)> ReadClaims(ScopeSections sections, int newest = int.MaxValue) =>
+    [
+        .. sections.Season.Claims!.FindAll(static claim => claim.Applied).TakeLast(newest).Select(static claim =>
+            (CloudPaidScope.SeasonPass, new Receipt(claim.DeliveryId, claim.Rewards.ConvertAll(static reward => reward.ToReward())))),
+        .. sections.Drill.Claims!.TakeLast(newest).Select(static claim => (CloudPaidScope.Drill, new Receipt(claim.DeliveryId, [new(ItemName.money, claim.RewardAmount)]))),
+        .. sections.Collection.Claims!.FindAll(static claim => claim.Applied).TakeLast(newest).Select(static claim =>
+            (CloudPaidScope.Collection, new Receipt(claim.DeliveryId, claim.Rewards.ConvertAll(static reward => reward.ToReward())))),
+        .. RollingOfferManager.GetClaimedSteps(sections.Rolling.Player!).Select(static step => (CloudPaidScope.RollingOffer, new Receipt(step.Id, step.Rewards))),
+    ];
+}

@@ -1,0 +1,88 @@
+using Quenmarsh.RollingOffer;
+
+namespace Quenmarsh.Vellacor.Endless.CloudSave;
+
+/// <summary>
+/// How two sides of a player's progress come together: the chosen one counts whole, and every receipt that only the other one has is paid out
+/// on top. Its id joins the chosen side, so it is paid once. The class needs no game.
+/// </summary>
+public static partial class SignInRule
+{
+    /// <summary>The chosen side with all that the other one adds. The same object if that is nothing.</summary>
+    public static ProgressSide Join(ProgressSide chosen, ProgressSide other, DateTime utcNow)
+    {
+        var due = other.Receipts.Where(receipt => !IsPaid(chosen, other, receipt.Id)).DistinctBy(static receipt => receipt.Id).ToList();
+        if (other.Kind == SideKind.Guest)
+            due = LimitToStocks(other, due);
+
+        if (chosen.HasBoosters && other.UnsavedBoosters is { } unsaved)
+            due = [.. due.Select(WithoutBoosters), unsaved];
+
+        var rewards = ItemReward.AddUp(due.SelectMany(static receipt => receipt.Items)).ToDictionary(static reward => reward.Item, static reward => reward.Amount);
+        var takesBoosters = !chosen.HasBoosters && other.Kind == SideKind.Own;
+        var price = takesBoosters || due.Exists(static receipt => receipt.IsBoosters) ? PriceOf(other, rewards.GetValueOrDefault(ItemName.money)) : 0;
+        var joined = chosen with
+        {
+            Stocks = chosen.Stocks.ToDictionary(static stock => stock.Key, stock =>
+                stock.Key == ItemName.money ? Math.Max(0, stock.Value + rewards.GetValueOrDefault(stock.Key) - price)
+                : takesBoosters ? other.Stocks[stock.Key]
+                : stock.Value + rewards.GetValueOrDefault(stock.Key)),
+            HasBoosters = chosen.HasBoosters || takesBoosters,
+            BoosterPrice = chosen.BoosterPrice + price,
+            HeartsEndTicks = JoinHearts(chosen, other, rewards.GetValueOrDefault(ItemName.heart_with_second), utcNow),
+            Receipts = [.. chosen.Receipts, .. due],
+            PaidIds = chosen.PaidIds.Union(other.Receipts.Select(static receipt => receipt.Id)).ToHashSet(),
+            Season = JoinSeasons(chosen, other, utcNow),
+            SeasonClaims = other.Kind == SideKind.Guest ? chosen.SeasonClaims : [.. chosen.SeasonClaims, .. other.SeasonClaims],
+            GoldRush = JoinGoldRushes(chosen, other, utcNow),
+            RollingOffer = JoinRollingOffers(chosen, other),
+        };
+        var isSame = due.Count == 0 && !takesBoosters && joined.HeartsEndTicks == chosen.HeartsEndTicks
+            && joined.Season == chosen.Season && joined.GoldRush == chosen.GoldRush && joined.RollingOffer == chosen.RollingOffer;
+        return isSame ? chosen : joined;
+    }
+
+    /// <summary>They are among the device's boosters, which are all kept.</summary>
+    static Receipt WithoutBoosters(Receipt receipt) => receipt with { Items = [.. receipt.Items.Where(static item => item.Item == ItemName.money || item.IsHeart)] };
+
+    /// <summary>
+    /// What the boosters have cost that stay although the chosen side leaves them out. Gold that was earned in the play that gives way has
+    /// paid for them first, so only the rest is missing.
+    /// </summary>
+    static int PriceOf(ProgressSide own, int dueGold) => (int)Math.Clamp((long)own.GoldAtBackup + dueGold - own.Stocks[ItemName.money], 0, own.BoosterPrice);
+
+    /// <summary>The receipts with no more of each item than is left. Boosters that were bought with gold stay behind, so their price counts as left.</summary>
+    static List<Receipt> LimitToStocks(ProgressSide side, List<Receipt> receipts)
+    {
+        var left = side.Stocks.ToDictionary();
+        left[ItemName.money] += side.BoosterPrice;
+        return receipts.ConvertAll(receipt => receipt with { Items = [.. receipt.Items.Select(Take)] });
+
+        ItemReward Take(ItemReward item)
+        {
+            if (!left.TryGetValue(item.Item, out var stock))
+                return item;
+
+            var taken = item with { Amount = Math.Min(stock, item.Amount) };
+            left[item.Item] -= taken.Amount;
+            return taken;
+        }
+    }
+
+    /// <summary>Of paid hours, only what is left is added.</summary>
+    static long JoinHearts(ProgressSide chosen, ProgressSide other, long dueSeconds, DateTime utcNow)
+    {
+        var left = Math.Min(other.HeartsEndTicks - utcNow.Ticks, dueSeconds * TimeSpan.TicksPerSecond);
+        var end = left > 0 ? Math.Max(chosen.HeartsEndTicks, utcNow.Ticks) + left : chosen.HeartsEndTicks;
+        return other.Kind == SideKind.Own ? Math.Max(end, other.HeartsEndTicks) : end;
+    }
+
+    /// <summary>Two devices name one run after their own local times, so the same claim can have two ids.</summary>
+    static bool IsPaid(ProgressSide chosen, ProgressSide other, string id) =>
+        chosen.PaidIds.Contains(id) || (other.Kind == SideKind.Copy && HasLeftChain(chosen, other, id)) || RunsOf(other).Zip(RunsOf(chosen)).Any(run => AreSame(run.First.Run, run.Second.Run)
+            && id.StartsWith(run.First.Name, StringComparison.Ordinal) && chosen.PaidIds.Contains(id.Replace(run.First.Id, run.Second.Id, StringComparison.Ordinal)));
+
+    /// <summary>Nobody knows any more which steps of an earlier rolling offer the chosen side has claimed.</summary>
+    static bool HasLeftChain(ProgressSide chosen, ProgressSide other, string id) => id.StartsWith(RollingOfferManager.PayoutOwner, StringComparison.Ordinal)
+        && RollingOfferManager.PeriodOf(chosen.RollingOffer)?.Start > RollingOfferManager.PeriodOf(other.RollingOffer)?.Start;
+}

@@ -1,0 +1,155 @@
+using System.Globalization;
+
+namespace Quenmarsh.Vellacor.Endless.CloudSave;
+
+/// <summary>
+/// What the player was paid on this device, and what they have spent there on boosters. Each backup says how much of that its gold knows, and
+/// whoever takes over the gold takes over these words. So a sign-in finds what the chosen cloud copy lacks, whichever device has made it.
+/// </summary>
+public static class SinceBackup
+{
+    public const string Key = "CloudSave_BoosterGold";
+
+    /// <summary>As many as some months bring.</summary>
+    const int MostClaims = 300;
+
+    static Stored<Changes> Current => new(Key, static changes => changes.IsValid);
+
+    /// <summary>Notes the price of boosters. Written with the save that the purchase requests.</summary>
+    public static void Spend(int gold) => Change(changes => changes.Gold += gold);
+
+    /// <summary>Notes a claim. Written with the save that holds the payment.</summary>
+    public static void Pay(string id, IEnumerable<ItemReward> rewards)
+    {
+        List<EventClaimItem> items = [.. rewards.Where(static reward => reward is { Amount: > 0, IsPack: false }).Select(EventClaimItem.Of)];
+        if (items.Count == 0)
+            return;
+
+        Change(changes =>
+        {
+            if (!changes.Claims.Exists(claim => claim.Id == id))
+                changes.Add(new() { Id = id, Items = items });
+        });
+    }
+
+    /// <summary>What a backup that is made now says, see <see cref="ProgressSide.ClaimName"/>.</summary>
+    /// <param name="balance">The player's gold in it.</param>
+    public static List<string> NamesFor(int balance)
+    {
+        Change(static _ => { });
+        var changes = Current.Value;
+        return [$"{new BackupMark(changes.Device, changes.Count, changes.Gold, balance)}", .. changes.Claims.Select(static claim => claim.Id)];
+    }
+
+    /// <summary>Adds the note among the preferences of a snapshot to its side.</summary>
+    /// <param name="chosen">The side that goes on. What its gold knows doesn't count.</param>
+    internal static ProgressSide AddTo(ProgressSide side, List<EventStorageValue> values, ProgressSide chosen)
+    {
+        var changes = Read(values);
+        var start = new BackupMark(changes.Device, changes.FirstCount, changes.FirstGold, changes.Balance ?? int.MaxValue);
+        var known = chosen.PaidIds.Select(BackupMark.Read).OfType<BackupMark>().Where(mark => mark.Device == changes.Device && mark.Count >= start.Count)
+            .Append(start).MaxBy(static mark => (mark.Count, mark.Spent))!;
+        var claims = changes.Claims.ConvertAll(static claim => new Receipt(claim.Id, claim.Items.ConvertAll(static item => item.ToReward())));
+        return side with
+        {
+            // Of a guest's purchases, the note has what was left.
+            Receipts =
+            [
+                .. side.Kind == SideKind.Guest ? [] : claims.TakeLast(changes.Count - known.Count),
+                .. side.Receipts.Select(receipt => claims.Find(claim => claim.Id == receipt.Id) ?? receipt),
+            ],
+            BoosterPrice = Math.Max(0, changes.Gold - known.Spent),
+            GoldAtBackup = known.Balance,
+        };
+    }
+
+    /// <summary>Goes on with the note of progress that has just taken over a cloud copy. All that was paid on top is new to that copy.</summary>
+    /// <param name="joined">That progress, with the receipts that were added to the copy.</param>
+    /// <param name="balance">The gold in the copy.</param>
+    internal static void Restart(List<EventStorageValue> values, ProgressSide joined, int balance)
+    {
+        if (ValueIn(values) is not { } value)
+            return;
+
+        // The number that is left out tells this start from all earlier backups.
+        var old = Read(values);
+        var changes = new Changes { Device = old.Device, Count = old.Count + 1, FirstCount = old.Count + 1, FirstGold = old.Gold, Gold = old.Gold + joined.BoosterPrice, Balance = balance };
+        foreach (var claim in joined.Receipts)
+            changes.Add(new() { Id = claim.Id, Items = [.. claim.Items.Where(static item => item is { Amount: > 0, IsPack: false }).Select(EventClaimItem.Of)] });
+
+        (value.State, value.Text) = (SnapshotSectionState.Present, Json.Write(changes));
+    }
+
+    /// <summary>A damaged note counts as none.</summary>
+    static Changes Read(List<EventStorageValue> values) =>
+        ValueIn(values) is { State: SnapshotSectionState.Present, Text: { } text } && EventPayloads.ReadState<Changes>(text) is { IsValid: true } known ? known : new();
+
+    static EventStorageValue? ValueIn(List<EventStorageValue> values) => values.Find(static value => value.Key == Key);
+
+    static void Change(Action<Changes> change)
+    {
+        var stored = Current;
+        change(stored.Value);
+        stored.Write();
+    }
+
+    sealed class Changes
+    {
+        /// <summary>Names the note in backups.</summary>
+        public string Device = $"{Guid.NewGuid():N}";
+
+        /// <summary>All claims that were ever noted. The newest ones are in the list.</summary>
+        public int Count;
+
+        /// <summary>All that was ever spent on boosters.</summary>
+        public int Gold;
+
+        /// <summary>The numbers when the player last took over a cloud copy.</summary>
+        public int FirstCount;
+
+        /// <inheritdoc cref="FirstCount"/>
+        public int FirstGold;
+
+        /// <summary>The gold in that copy; null if there was none.</summary>
+        public int? Balance;
+
+        public List<NotedClaim> Claims = [];
+
+        internal bool IsValid => this is { Device: not (null or ""), Gold: >= 0, Claims: not null }
+            && Claims.TrueForAll(static claim => claim is { Id: not null, Items: not null } && claim.Items.TrueForAll(static item => item is { Amount: > 0 }));
+
+        internal void Add(NotedClaim claim)
+        {
+            Count++;
+            Claims = [.. Claims.TakeLast(MostClaims - 1), claim];
+        }
+    }
+
+    sealed class NotedClaim
+    {
+        public string Id = "";
+        public List<EventClaimItem> Items = [];
+    }
+}
+
+/// <summary>How much of a device's note the gold of a backup knows.</summary>
+/// <param name="Count">The claims.</param>
+/// <param name="Spent">The gold spent on boosters.</param>
+/// <param name="Balance">The gold in the first backup that knew it.</param>
+public sealed record BackupMark(string Device, int Count, int Spent, int Balance)
+{
+    const char Start = '@';
+
+    /// <summary>Whether this delivery of an album is a mark.</summary>
+    public static bool IsName(string delivery) => delivery.StartsWith(ProgressSide.ClaimName + Start, StringComparison.Ordinal);
+
+    /// <summary>Null for another name.</summary>
+    public static BackupMark? Read(string name) =>
+        name.StartsWith(Start) && name[1..].Split(':') is [var device, var count, var spent, var balance]
+        && int.TryParse(count, CultureInfo.InvariantCulture, out var claims) && int.TryParse(spent, CultureInfo.InvariantCulture, out var gold)
+        && int.TryParse(balance, CultureInfo.InvariantCulture, out var left)
+            ? new(device, claims, gold, left)
+            : null;
+
+    public override string ToString() => FormattableString.Invariant($"{Start}{Device}:{Count}:{Spent}:{Balance}");
+}

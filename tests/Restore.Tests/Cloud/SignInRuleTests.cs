@@ -1,0 +1,104 @@
+using Quenmarsh.SeasonPass;
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.CloudSave;
+
+namespace Game.Tests.Cloud;
+
+/// <summary>What two sides of a sign-in come to. Each side is written as "100 gold, 2 hammers; its receipts".</summary>
+public sealed class SignInRuleTests
+{
+    static readonly DateTime now = new(2026, 12, 10, 12, 0, 0, DateTimeKind.Utc);
+
+    /// <param name="chosen">Gold, hammers, hours of hearts.</param>
+    /// <param name="paid">The receipts that the chosen side has.</param>
+    /// <param name="receipts">Those of the other side: id, gold, hammers, hours of hearts.</param>
+    [Theory]
+    [InlineData(SideKind.Copy, "900 1 0", "", "0 0 0", "a 10000 0 0", "10900 1 0")]
+    [InlineData(SideKind.Copy, "900 1 0", "a", "0 0 0", "a 10000 0 0", "900 1 0")]
+    [InlineData(SideKind.Copy, "900 1 2", "", "50 0 6", "a 100 3 4|b 20 0 0", "1020 4 6")]
+    [InlineData(SideKind.Copy, "900 1 2", "", "50 0 1", "a 0 0 72", "900 1 3")]
+    [InlineData(SideKind.Own, "900 1 2", "", "50 0 5", "a 100 3 0", "1000 4 5")]
+    [InlineData(SideKind.Guest, "900 1 0", "", "40 9 0", "a 100 3 0", "940 4 0")]
+    [InlineData(SideKind.Guest, "900 1 0", "", "40 4 1", "a 30 3 6|b 30 3 0", "940 5 1")]
+    public void Only_what_the_chosen_side_lacks_is_paid_and_only_once(SideKind kind, string chosen, string paid, string other, string receipts, string expected)
+    {
+        var side = Side(chosen) with { PaidIds = paid.Split(' ').ToHashSet() };
+        var otherSide = Side(other) with { Kind = kind, Receipts = [.. receipts.Split('|').Select(Read)] };
+        var joined = SignInRule.Join(side, otherSide, now);
+        Assert.Equal(expected, Describe(joined));
+        Assert.Equal(expected, Describe(SignInRule.Join(joined, otherSide, now)));
+
+        static Receipt Read(string text) => text.Split(' ') is [var id, var gold, var hammers, var hours]
+            ? new(id, [new(ItemName.money, int.Parse(gold)), new(ItemName.hammer, int.Parse(hammers)), new(ItemName.heart_with_second, int.Parse(hours) * 3600)])
+            : throw new FormatException(text);
+    }
+
+    /// <summary>The hammers that were bought with it stay behind.</summary>
+    [Fact]
+    public void Gold_that_a_guest_has_spent_on_boosters_moves_to_the_account()
+    {
+        var guest = Side("4600 20 0") with { Kind = SideKind.Guest, BoosterPrice = 5400, Receipts = [new("a", [new(ItemName.money, 10_000)])] };
+        Assert.Equal("10900 1 0", Describe(SignInRule.Join(Side("900 1 0"), guest, now)));
+    }
+
+    /// <summary>The cloud copy has 900 gold and no boosters. On the device there were 300 gold at the last backup.</summary>
+    /// <param name="gold">What is left on the device after 20 hammers for 5,400.</param>
+    /// <param name="due">Gold from receipts since the backup.</param>
+    [Theory]
+    [InlineData(4900, 10_000, 900 + 10_000 - 5400)]
+    [InlineData(300, 0, 900)]
+    [InlineData(0, 0, 900 - 300)]
+    [InlineData(2300, 3000, 900 + 3000 - 1000)]
+    public void Boosters_that_stay_take_their_price_from_the_gold_that_has_paid_them(int gold, int due, int expected)
+    {
+        var cloud = Side("900 0 0") with { HasBoosters = false };
+        var own = Side($"{gold} 20 0") with { Kind = SideKind.Own, BoosterPrice = 5400, GoldAtBackup = 300, Receipts = [new("a", [new(ItemName.money, due), new(ItemName.hammer, 1)])] };
+        var joined = SignInRule.Join(cloud, own, now);
+        Assert.Equal($"{expected} 20 0", Describe(joined));
+
+        // Before the next backup the same copy is chosen again.
+        var again = joined with { Kind = SideKind.Own, GoldAtBackup = 900 };
+        Assert.Equal($"{expected} 20 0", Describe(SignInRule.Join(cloud, again, now)));
+    }
+
+    /// <summary>Both devices are in the same season, but in different time zones: it begins an hour apart, and their claims are named after that.</summary>
+    [Fact]
+    public void A_season_step_that_both_have_claimed_counts_once()
+    {
+        var (first, second) = (Season(startHour: 0, step: 3, claimed: [1, 2]), Season(startHour: 1, step: 8, claimed: [2, 5]));
+        var joined = SignInRule.Join(first, second with { Kind = SideKind.Copy }, now);
+        Assert.Equal("50 0 0", Describe(joined));
+        Assert.Equal((8, "1 2 5"), (joined.Season!.StepIndex, string.Join(' ', joined.Season.ClaimedNormalRewards)));
+        Assert.Same(joined, SignInRule.Join(joined, second, now));
+        Assert.Same(joined, SignInRule.Join(joined, first, now));
+
+        static ProgressSide Season(int startHour, int step, List<int> claimed)
+        {
+            var (start, end) = (new DateTime(2026, 12, 1, startHour, 0, 0, DateTimeKind.Utc), new DateTime(2027, 1, 1, startHour, 0, 0, DateTimeKind.Utc));
+            var season = new SeasonPassSaveData
+            {
+                EventStartTime = $"{start:O}", EventEndTime = $"{end:O}", UtcBoundsCycleId = $"{start:O}|{end:O}", EventStartUtcTicks = start.Ticks, EventEndUtcTicks = end.Ticks,
+                CurrentState = SeasonPassState.Started, StepIndex = step, ClaimedNormalRewards = claimed,
+            };
+            var claims = claimed.ConvertAll(step => new SeasonPassClaim { CycleId = season.CycleId!, StepIndex = step, Applied = true });
+            return Side("0 0 0") with
+            {
+                Season = season,
+                SeasonClaims = claims,
+                Receipts = claims.ConvertAll(static claim => new Receipt(claim.DeliveryId, [new(ItemName.money, 10 * claim.StepIndex)])),
+                PaidIds = claims.Select(static claim => claim.DeliveryId).ToHashSet(),
+            };
+        }
+    }
+
+    static ProgressSide Side(string text) => text.Split(' ') is [var gold, var hammers, var hours]
+        ? new()
+        {
+            Stocks = new Dictionary<ItemName, int> { [ItemName.money] = int.Parse(gold), [ItemName.hammer] = int.Parse(hammers) },
+            HeartsEndTicks = now.AddHours(int.Parse(hours)).Ticks,
+        }
+        : throw new FormatException(text);
+
+    static string Describe(ProgressSide side) =>
+        $"{side.Stocks[ItemName.money]} {side.Stocks[ItemName.hammer]} {TimeSpan.FromTicks(side.HeartsEndTicks - now.Ticks).TotalHours}";
+}
