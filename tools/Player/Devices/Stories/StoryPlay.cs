@@ -339,6 +339,9 @@ sealed class StoryPlay : IDisposable
 
         Claim(Device.ClaimAll);
         Device.Settle();
+
+        // An ended gold rush makes way for the next one when the game starts.
+        Reopen(TimeSpan.Zero);
         var claimed = Device.Capture();
         Check(claimed, claimed, null, null);
         if (faults.Count > 0)
