@@ -58,7 +58,7 @@ sealed class StoryLedger(int hammerPrice)
         unlisted.ForEach(static receipt => receipt.IsForgotten = true);
 
         var played = Sum(rounds.Where(round => (now.PlayMarks & round.Mark) != 0));
-        var undone = Sum(rounds.Where(round => (now.PlayMarks & round.Mark) == 0 && ValueOf(round.Change) > 0));
+        var undone = Stock.Sum(rounds.Where(round => (now.PlayMarks & round.Mark) == 0).Select(static round => round.Change.Gains));
         var least = Sum(required);
         var most = Sum(counted.Union(unlisted).Union(ended)) + played + undone;
         var (value, due) = (ValueOf(now), ValueOf(least + played) - spentByGuests);
