@@ -12,7 +12,8 @@ static class MapleWood
         var look = table ?? TableLook.Maple;
         var lip = table is null ? Brush.Down(Palette.MapleLip, Palette.DeepMapleLip) : Brush.Down(look.Lip, look.Lip.Dark(0.3f));
         var face = Shape.Box(0, 0, width, height, radius);
-        canvas.Shadow(Shape.Box(8, 14, width - 16, height, radius), 20, 22, grained ? 0.42f : 0.5f);
+        // Beside a page it must fade out before the edge of the screen, as a wide window goes on there without it.
+        canvas.Shadow(Shape.Box(8, 14, width - 16, height, radius), 20, 14, grained ? 0.42f : 0.5f);
         canvas.Fill(Shape.Box(0, Lip / 2, width, height + Lip / 2, radius),
             lip.Between(height - 55, height + Lip));
         canvas.Fill(face, look.Wood.Brush);

@@ -311,6 +311,23 @@ public sealed class PackDeliveryTests
     }
 
     [Fact]
+    public void The_tour_of_the_album_waits_for_a_welcome_pack_that_the_disk_refuses()
+    {
+        using var level = new PlayedLevel(player);
+        CollectionManager.Instance!.UpdateSeasonFromCalendar();
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
+        Flow.AcceptOffer();
+        level.Advance(4);
+        level.IgnoreErrors();
+        Assert.False(Instances.TheCreated<CollectionTutorialCanvas>() is { Object.ActiveSelf: true });
+
+        blocker.Delete();
+        Assert.Equal((1, 5), (level.OpenPacks(waitSeconds: 12), Album.ownedCardIDs.Count));
+        Assert.True(level.AdvanceUntil(static () => Instances.TheCreated<CollectionTutorialCanvas>() is { Object.IsActive: true }));
+        level.IgnoreErrors();
+    }
+
+    [Fact]
     public void A_bonus_chests_popup_leaves_the_pipeline_alone()
     {
         using var level = new PlayedLevel(player);

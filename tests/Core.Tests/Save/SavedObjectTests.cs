@@ -64,18 +64,22 @@ public sealed class SavedObjectTests : IDisposable
         score.Init();
         Assert.Equal("Zoë", score.SavedData.Winner);
 
-        using (Hold())
-            score.Init();
+        foreach (var held in new[] { Main, Path.Combine(game.Host.Folder, "savedobjects.key") })
+        {
+            using (Hold(held))
+                score.Init();
 
-        Assert.Equal("Zoë", score.SavedData.Winner);
+            Assert.Equal("Zoë", score.SavedData.Winner);
+        }
+
         File.Delete(Main + ".copy");
-        using (Hold())
+        using (Hold(Main))
             Assert.Throws<IOException>(score.Init);
 
         score.Init();
         Assert.Equal("Zoë", score.SavedData.Winner);
 
-        FileStream Hold() => new(Main, FileMode.Open, FileAccess.Read, FileShare.None);
+        static FileStream Hold(string file) => new(file, FileMode.Open, FileAccess.Read, FileShare.None);
     }
 
     [Fact]

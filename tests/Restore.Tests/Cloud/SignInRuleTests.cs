@@ -1,3 +1,4 @@
+using Quenmarsh.RollingOffer;
 using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
@@ -59,6 +60,39 @@ public sealed class SignInRuleTests
         // Before the next backup the same copy is chosen again.
         var again = joined with { Kind = SideKind.Own, GoldAtBackup = 900 };
         Assert.Equal($"{expected} 20 0", Describe(SignInRule.Join(cloud, again, now)));
+    }
+
+    /// <summary>The account has bought something on another device only, so that its cloud copy has boosters, but not those of this device.</summary>
+    [Fact]
+    public void Boosters_that_no_backup_has_held_join_those_of_the_cloud_copy()
+    {
+        var cloud = Side("900 2 0") with { PaidIds = new HashSet<string> { "both" } };
+        var own = Side("100 20 0") with
+        {
+            Kind = SideKind.Own, BoosterPrice = 5400, GoldAtBackup = 500, UnsavedBoosters = Receipt.OfBoosters("own", [new(ItemName.hammer, 20)]),
+            Receipts = [new("a", [new(ItemName.money, 50), new(ItemName.hammer, 1)]), new("both", [new(ItemName.hammer, 3)])],
+        };
+        var joined = SignInRule.Join(cloud, own, now);
+        Assert.Equal("500 19 0", Describe(joined));
+
+        // Before the next backup the same copy is chosen again.
+        Assert.Equal("500 19 0", Describe(SignInRule.Join(cloud, joined with { Kind = SideKind.Own, GoldAtBackup = 900 }, now)));
+    }
+
+    /// <summary>This device has claimed the same step, but is in the next period, and no longer knows.</summary>
+    [Theory]
+    [InlineData(1, "100 0 0")]
+    [InlineData(8, "0 0 0")]
+    public void Steps_of_an_earlier_rolling_offer_are_not_paid_again(int day, string expected)
+    {
+        var copy = Side("0 0 0") with { RollingOffer = Offer(1), Receipts = [new($"{RollingOfferManager.PayoutOwner}:run:0", [new(ItemName.money, 100)])] };
+        Assert.Equal(expected, Describe(SignInRule.Join(Side("0 0 0") with { RollingOffer = Offer(day) }, copy, now)));
+
+        static PlayerData Offer(int day) => new()
+        {
+            RollingOfferLockedPeriodStartUtcTicks = new DateTime(2026, 12, day).Ticks,
+            RollingOfferLockedPeriodEndUtcTicks = new DateTime(2026, 12, day + 7).Ticks,
+        };
     }
 
     /// <summary>Both devices are in the same season, but in different time zones: it begins an hour apart, and their claims are named after that.</summary>

@@ -118,6 +118,43 @@ public sealed class KeptProgressTests : IDisposable
         }
     }
 
+    /// <summary>
+    /// Rewards and the price of hammers are in a backup that the other device never takes over. Of players of earlier releases nobody knows
+    /// which rewards the other device's gold has, so none is paid again.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Rewards_and_prices_count_beside_the_gold_of_a_device_that_does_not_know_them(bool isNoted)
+    {
+        using var device = new CloudDevice(PlayedSeason.Player with { Gold = Gold }, cloud.FullName);
+        PlayedSeason.Start(step: 12);
+        device.SignIn("Anna");
+        device.WaitFor(CloudSaveState.Saved);
+        var taken = device.ReadHead()!;
+        Assert.True(PlayedSeason.TryClaim([1, 2, 3, 4, 5, 6]));
+        var paid = CloudDevice.Gold - Gold;
+        Assert.True(paid > 0);
+        if (isNoted)
+            Assert.True(HammerBoosterController.Instance!.ObtainBooster(1, BoosterPurchasedSubTypes.BUYWITHMONEY));
+        else
+            Preferences.Delete(SinceBackup.Key);
+
+        device.SignOut();
+        device.SignIn("Anna");
+        device.WaitFor(CloudSaveState.Saved);
+        Assert.NotEqual(taken.GenerationId, device.ReadHead()!.GenerationId);
+        device.WriteFromAnotherDevice(60, taken: taken);
+        for (var signIn = 0; signIn < 3; signIn++)
+        {
+            device.SignOut();
+            device.SignIn("Anna");
+            Assert.Equal((60, isNoted ? Gold + paid - HammerPrice : Gold), (CloudDevice.Level, CloudDevice.Gold));
+            if (signIn == 1)
+                device.WaitFor(CloudSaveState.Saved);
+        }
+    }
+
     /// <summary>They were in the gold that the second device took over, before the golden pass brought them into the cloud copy.</summary>
     [Fact]
     public void Rewards_claimed_before_the_golden_pass_was_bought_are_not_paid_again()

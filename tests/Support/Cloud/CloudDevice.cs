@@ -41,10 +41,12 @@ public sealed class CloudDevice : IDisposable
     /// <summary>Uploads the account's copy again at another level, as a second device would.</summary>
     /// <param name="gold">Null for as much as before.</param>
     /// <param name="openedPack">The delivery id of a card pack that was opened there.</param>
-    public void WriteFromAnotherDevice(int level, int? gold = null, string? openedPack = null)
+    /// <param name="taken">The copy that the other device has taken over; null for the newest one.</param>
+    public void WriteFromAnotherDevice(int level, int? gold = null, string? openedPack = null, ProgressSnapshot? taken = null)
     {
         var head = ReadHead()!;
-        var json = head.Write().Replace(head.GenerationId!, $"{Guid.NewGuid():N}", StringComparison.Ordinal);
+        taken ??= head;
+        var json = taken.Write().Replace(taken.GenerationId!, $"{Guid.NewGuid():N}", StringComparison.Ordinal);
 
         // Sections may name the generation, so their hashes change with it.
         var renamed = DamagedSnapshot.Change(ProgressSnapshot.Read(json)!, DamagedSnapshot.OwnersOf(head)[0], static _ => { });

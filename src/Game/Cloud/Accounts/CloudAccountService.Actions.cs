@@ -166,7 +166,11 @@ partial class CloudAccountService
         return refused;
     }
 
-    static Task<AccountActionResult> Refuse() => Task.FromResult(new AccountActionResult(AccountActionStatus.Error));
+    static Task<AccountActionResult> Refuse()
+    {
+        UnsavedNotice.Explain();
+        return Task.FromResult(new AccountActionResult(AccountActionStatus.Error));
+    }
 
     /// <summary>Reports the end of an action, whatever it is.</summary>
     /// <param name="providerId">Set for a sign-in or link.</param>

@@ -16,7 +16,7 @@ public static partial class SignInRule
             due = LimitToStocks(other, due);
 
         if (chosen.HasBoosters && other.UnsavedBoosters is { } unsaved)
-            due = [.. due.Select(WithoutBoosters), unsaved];
+            due = [.. due.Select(WithoutBoosters), Without(unsaved, other.Receipts.Where(receipt => IsPaid(chosen, other, receipt.Id)).SelectMany(static receipt => receipt.Items))];
 
         var rewards = ItemReward.AddUp(due.SelectMany(static receipt => receipt.Items)).ToDictionary(static reward => reward.Item, static reward => reward.Amount);
         var takesBoosters = !chosen.HasBoosters && other.Kind == SideKind.Own;
@@ -40,6 +40,13 @@ public static partial class SignInRule
         var isSame = due.Count == 0 && !takesBoosters && joined.HeartsEndTicks == chosen.HeartsEndTicks
             && joined.Season == chosen.Season && joined.GoldRush == chosen.GoldRush && joined.RollingOffer == chosen.RollingOffer;
         return isSame ? chosen : joined;
+    }
+
+    /// <summary>What both sides have claimed counts once.</summary>
+    static Receipt Without(Receipt boosters, IEnumerable<ItemReward> claimed)
+    {
+        var counted = ItemReward.AddUp(claimed).ToDictionary(static reward => reward.Item, static reward => reward.Amount);
+        return boosters with { Items = [.. boosters.Items.Select(item => item with { Amount = Math.Max(0, item.Amount - counted.GetValueOrDefault(item.Item)) })] };
     }
 
     /// <summary>They are among the device's boosters, which are all kept.</summary>

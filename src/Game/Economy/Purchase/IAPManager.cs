@@ -82,7 +82,10 @@ public sealed partial class IAPManager : Component
         {
             // With the sheet open it was a double tap, which needs no message.
             if (!Store.IsSheetOpen)
+            {
                 PurchaseMessageUI.Instance?.Show(Texts.Get(ReasonForRefusal));
+                UnsavedNotice.Explain();
+            }
 
             notStarted?.Invoke();
             return;

@@ -6,7 +6,8 @@ partial class MainPageFooterUIController
 
     protected override void BuildLook()
     {
-        row = Picture.Add(Object, new FooterArt(Active: 0, Tabs: 1), "Tabs").At(0, Screen.Height - FooterArt.Height);
+        row = Picture.Add(Object, new FooterArt(), "Tabs").At(0, Screen.Height - FooterArt.Height);
+        row.Add<WideScenery>();
         row.Add<HorizontalLayout>(static layout => layout.Align = Align.Middle);
         AddItem(MainPageStates.Shop, Icon.Cart, "MainMenu_TabShop");
         AddItem(MainPageStates.Leaderboard, Icon.Trophy, "MainMenu_TabRanks");

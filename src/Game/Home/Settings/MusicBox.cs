@@ -18,7 +18,7 @@ sealed class MusicBox : Component
     protected override void BuildLook()
     {
         Object.Transform.Size = new Vector2(Width, Height);
-        Kit.Rays(Object, SKColor.Parse("#4FA8FF"), 620, 0.5f, 16).CentredAt(540, 330);
+        Kit.Rays(Object, SKColor.Parse("#4FA8FF"), 620, 0.5f, 16).CentredAt(540, 330).Object.Add<UnclippedContent>();
         Kit.Picture(Object, new GlowArt(330, SKColor.Parse("#BFE8FF").Fade(0.55f))).CentredAt(560, 320);
         AddGear(858, 384, new(96, 9, Palette.Teal), -1);
         AddGear(832, 214, new(68, 7, Palette.Pink), -1);

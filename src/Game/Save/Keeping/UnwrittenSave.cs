@@ -67,22 +67,28 @@ sealed class UnwrittenSave : IDisposable
     {
         Take();
         HasReward = false;
-        if (IsTemporary)
-            Runtime.Current.MoveSaves(null);
+        if (!IsTemporary)
+            return;
+
+        // Until now, the restored preferences are only in the temporary folder.
+        Runtime.Current.MoveSaves(null);
+        Preferences.Flush();
     }
 
     /// <summary>The player is deleted, with everything that wasn't written, in earlier runs too.</summary>
     public void Discard()
     {
         Forget();
-        foreach (var folder in Directory.GetDirectories(Path.GetTempPath(), folderStart + "*"))
-            Directory.Delete(folder, recursive: true);
+        DeleteTemporaryFolders();
     }
 
-    public void Dispose()
+    public void Dispose() => TryWithFiles("A temporary game is left for the next end of the program", DeleteTemporaryFolders);
+
+    /// <summary>Also those of programs that were killed.</summary>
+    void DeleteTemporaryFolders()
     {
-        if (Directory.Exists(throwAwayFolder))
-            Directory.Delete(throwAwayFolder, recursive: true);
+        foreach (var folder in Directory.GetDirectories(Path.GetTempPath(), folderStart + "*"))
+            Directory.Delete(folder, recursive: true);
     }
 
     static void TryWithFiles(string failure, Action steps)

@@ -21,8 +21,19 @@ static class SavedObjectKey
 
     static string ReadOrMake(string path)
     {
-        if (Read(path) is { } key)
-            return key;
+        try
+        {
+            if (Read(path) is { } key)
+                return key;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Another program holds it, so it stays as it is.
+            if (Read(Files.CopyOf(path)) is { } copy)
+                return copy;
+
+            throw;
+        }
 
         var made = Read(Files.CopyOf(path)) ?? RandomNumberGenerator.GetHexString(Length, lowercase: true);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);

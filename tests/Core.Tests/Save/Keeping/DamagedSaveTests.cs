@@ -147,20 +147,28 @@ public sealed class DamagedSaveTests : IDisposable
         Win(coins: 777, stage: 7);
         var main = Path.Combine(Folder, "GameData.qmar");
         var held = File.ReadAllBytes(main);
+        string temporary;
         using (new FileStream(main, FileMode.Open, FileAccess.Read, FileShare.None))
         {
             game.Kill();
             WaitForTable();
             Assert.Equal((true, 777, 7), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins, Player.Player.CheckPointRealStage));
             game.Frame();
-            Assert.Contains(Scenes.All<Label>(), static label => label.Text == Texts.Get("Save_Held"));
+            var notice = Assert.Single(Scenes.All<Label>(), static label => label.Text == Texts.Get("Save_Held"));
+            notice.Object.Parent!.SetActive(false);
+            IAPManager.Instance!.Buy(IAPProductType.coinpack_scaled1, IAPLocation.Unknown);
+            game.Frame();
+            Assert.True(notice.Object.IsActive);
             Win(coins: 1, stage: 8);
+            temporary = SaveLoadController.Instance!.Facade.DirectoryPath;
         }
 
         Assert.Equal(held, File.ReadAllBytes(main));
-        game.Restart();
+        game.Kill();
         WaitForTable();
         Assert.Equal((false, 777, 7), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins, Player.Player.CheckPointRealStage));
+        game.Restart();
+        Assert.False(Directory.Exists(temporary));
     }
 
     [Fact]

@@ -145,7 +145,7 @@ public sealed class CarRaceScreenTests
     public void The_small_reward_popup_closes_by_itself_and_pays_nothing()
     {
         using var level = new PlayedLevel(Monday);
-        RaceRewardShowPopup.Show(Race.Object.Scene.Popups, Race.GetDisplayedRewards(1));
+        RaceRewardShowPopup.Show(Race, order: 1);
         level.Advance(1.7f);
         Assert.Single(Scenes.All<RaceRewardShowPopup>());
         level.Advance(0.5f);

@@ -151,6 +151,24 @@ public sealed class RaceRuleTests
         Assert.Equal(score, new StandardBotProgressionStrategy().CalculateNextScore(step), tolerance: 0.01f);
     }
 
+    /// <summary>Half of the time is over, and the target is 10.</summary>
+    [Theory]
+    [InlineData(BotArchetype.SteadyRival, 5)]
+    [InlineData(BotArchetype.ComebackRival, 2.5f)]
+    [InlineData(BotArchetype.BurstRacer, 2.5f)]
+    [InlineData(BotArchetype.RubberbandRacer, 2.33f)]
+    public void Some_rivals_reach_the_target_although_their_curve_ends_halfway(BotArchetype archetype, float score)
+    {
+        var settings = new RaceBotSimulationSettingsAsset
+        {
+            botArchetypes = [new() { archetype = archetype, progressionCurve = [[0, 0, 0.5f, 0.5f], [1, 0.5f, 0.5f, 0.5f]] }],
+        };
+        var step = new BotStep(
+            CurrentScore: 0, ElapsedSeconds: 500, DurationSeconds: 1000, PlayerScore: 0, TargetGoal: 10, new RaceConfiguration(),
+            new BotConfig { archetype = archetype }, BotIndex: 0, IsOnline: true, StageIndex: 0, StageStartUtcTicks: 0);
+        Assert.Equal(score, new StandardBotProgressionStrategy(settings).CalculateNextScore(step), tolerance: 0.01f);
+    }
+
     /// <summary>Without a valid table, a steady rival has half of its points after half of the time.</summary>
     [Theory]
     [InlineData(null, 5, "")]

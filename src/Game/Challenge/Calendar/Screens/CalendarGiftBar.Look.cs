@@ -23,7 +23,7 @@ partial class CalendarGiftBar
 
     protected override void BuildLook()
     {
-        Kit.Rays(Object, Palette.Glow, 170, 0.95f, 12).CentredAt(BarLeft + BarMaxWidth - LastChestInset, BarY - 112);
+        Kit.Rays(Object, Palette.Glow, 170, 0.95f, 12).CentredAt(BarLeft + BarMaxWidth - LastChestInset, BarY - 112).Object.Add<UnclippedContent>();
         Kit.Chip(Object, SKColors.White, BarMaxWidth + 12, BarHeight + 12).CentredAt(BarLeft + BarMaxWidth / 2, BarY);
         bar = Kit.BackdropBar(Object, BarMaxWidth, Palette.Orange, BarHeight).At(BarLeft, BarY - BarHeight / 2);
         counter = Kit.Picture(Object, new WonCounterArt(ShortestCounter));

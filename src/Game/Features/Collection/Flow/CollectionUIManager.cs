@@ -108,11 +108,12 @@ public sealed partial class CollectionUIManager : Component
 
     /// <summary>
     /// Follows the welcome pack: shows the tutorial until it has been closed once, which also releases the offer's action. A player who has
-    /// tapped PLAY sees it on a visit home that is less hurried.
+    /// tapped PLAY sees it on a visit home that is less hurried, and one whose pack the disk has refused as soon as that has opened.
     /// </summary>
     public void OnTutorialAction()
     {
-        if (Save.CurrentData is not { IsTutorialShown: false, currentLoopIndex: 0 } || Pipeline is { IsOnWayToLevel: true })
+        if (Save.CurrentData is not { IsTutorialShown: false, currentLoopIndex: 0 } || Pipeline is { IsOnWayToLevel: true }
+            || CollectionOwedRewards.Instance!.GetPendingPacks().Count > 0)
         {
             Release(OFFER_ACTION_ID);
             return;

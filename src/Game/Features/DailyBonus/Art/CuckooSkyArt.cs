@@ -14,6 +14,9 @@ public sealed record CuckooSkyArt : Art
 
     public override SKSize Size => new(1080, 720);
 
+    /// <summary>The clouds reach past the screen's edges.</summary>
+    public override SKRect Bounds => new(-80, 0, Size.Width + 80, Size.Height);
+
     public override void Paint(SKCanvas canvas)
     {
         canvas.DrawMirrored(Size.Width / 2, () =>

@@ -57,7 +57,7 @@ partial class DailyBonusUIController
         Kit.Glow(light, 940, SKColor.Parse("#1580D8"), 0.55f).Object.Transform.AnchoredPosition = new Vector2(0, 60);
         Kit.Glow(light, 740, SKColor.Parse("#22C4E8"), 0.5f);
         Kit.Rays(light, SKColor.Parse("#D8FFF6"), 780, 0.6f, 18);
-        Kit.Picture(clock, new CuckooSkyArt()).At(0, 0);
+        Kit.Picture(clock, new CuckooSkyArt()).At(0, 0).Object.Add<UnclippedContent>();
         Kit.Picture(clock, new ClockWeightArt()).At(290, 1768);
         Kit.Picture(clock, new ClockWeightArt()).At(710, 1756);
         house = Kit.Picture(clock, new CuckooHouseArt(IsOpen: true)).At(0, 0);

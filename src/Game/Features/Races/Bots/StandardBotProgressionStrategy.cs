@@ -90,9 +90,9 @@ public sealed class StandardBotProgressionStrategy(RaceBotSimulationSettingsAsse
                 return Math.Max(score * StalkerShare, Math.Clamp(player - StalkerTrailingScoreOffset, 0, aim));
             case BotArchetype.RubberbandRacer:
                 var exponent = score < player ? RubberbandExponentBehind : RubberbandExponentAhead;
-                return aim * GetProgress(archetype, Clamp01(MathF.Pow(time, exponent)));
+                return aim * BotArchetypeHelper.GetCurve(archetype, settings).At(Clamp01(MathF.Pow(time, exponent)));
             case BotArchetype.BurstRacer:
-                return aim * GetProgress(archetype, Clamp01(time + BurstWidth * MathF.Sin(BurstFrequency * time)));
+                return aim * BotArchetypeHelper.GetCurve(archetype, settings).At(Clamp01(time + BurstWidth * MathF.Sin(BurstFrequency * time)));
             case BotArchetype.PanicRival when player < score && score - PanicShare * target < player:
                 return Math.Max(score, aim * GetProgress(archetype, Clamp01(time + PanicShare)));
             case BotArchetype.SluggishFalter:

@@ -36,8 +36,7 @@ public sealed class CarRaceExhibits : IExhibits
             RaceManager.Instance!.DebugFinish(1);
             Open(NewRaceEndPopup.Instance!);
         }),
-        Exhibit.InGame("car-race-rewards", AtHome, static () =>
-            RaceRewardShowPopup.Show(RaceManager.Instance!.Object.Scene.Popups, RaceManager.Instance.GetDisplayedRewards(1))),
+        Exhibit.InGame("car-race-rewards", AtHome, static () => RaceRewardShowPopup.Show(RaceManager.Instance!, order: 1)),
     ];
 
     static PreparedSave AtHome => new(12, "Monday 12:00");

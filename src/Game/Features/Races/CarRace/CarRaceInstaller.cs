@@ -39,7 +39,7 @@ static class CarRaceInstaller
         .Button("Standings in the level", static () => Open(RacePanelUIController.Instance!))
         .Button("Older result", static () => Open(RaceEndPanelUIController.Instance!))
         .Button("Result with a typed title", static () => Open(NewRaceEndPopup.Instance!))
-        .Button("Short reward popup", () => RaceRewardShowPopup.Show(scene.Popups, race.GetDisplayedRewards(Math.Max(1, race.LastOrder))));
+        .Button("Short reward popup", () => RaceRewardShowPopup.Show(race, order: 1));
 
     static void Open(QueuedPanel panel) => UIShowController.Instance?.AddOffer(panel, panel.Priority, showNow: true);
 }

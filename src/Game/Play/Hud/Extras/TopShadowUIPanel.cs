@@ -19,8 +19,16 @@ public sealed class TopShadowUIPanel : Component
 
     protected override void BuildLook()
     {
-        LevelShadow = Kit.Picture(Object, new ShadeArt(Palette.OnBackdrop.Fade(0.18f))).At(0, 0);
-        CalendarShadow = Kit.Picture(Object, new ShadeArt(Palette.Dimming.Fade(0.2f))).At(0, 0);
+        LevelShadow = AddShade(Palette.OnBackdrop.Fade(0.18f));
+        CalendarShadow = AddShade(Palette.Dimming.Fade(0.2f));
+    }
+
+    /// <summary>Its upper half shows only in a tall window.</summary>
+    Picture AddShade(SKColor color)
+    {
+        var shade = Kit.Picture(Object, new ShadeArt(color)).CentredAt(Screen.Width / 2, 0);
+        shade.Object.Add<UnclippedContent>();
+        return shade;
     }
 
     protected override void WhenActive()
@@ -32,10 +40,10 @@ public sealed class TopShadowUIPanel : Component
     /// <summary>An oval shade that fades out before the page's edges, which the backdrop extends beyond.</summary>
     sealed record ShadeArt(SKColor Color) : Art
     {
-        public override SKSize Size => new(Screen.Width, 200);
+        public override SKSize Size => new(Screen.Width, 400);
 
         public override float Detail => 0.125f;
 
-        public override void Paint(SKCanvas canvas) => canvas.Fill(Shape.Oval(Size.Width / 2, 0, 440, 100), Color, blur: 32);
+        public override void Paint(SKCanvas canvas) => canvas.Fill(Shape.Oval(Size.Width / 2, Size.Height / 2, 440, 100), Color, blur: 32);
     }
 }

@@ -46,7 +46,7 @@ public sealed class RewardPopup : QueuedPanel
         var popup = AddPopup(Texts.Get("Leaderboard_WeekEnded"), Palette.Orange);
         var scene = Kit.Picture(popup.Content, new IconSceneArt(SceneWidth, SceneHeight, Palette.Purple, null));
         ProfileAvatarViewer.Add(scene, AvatarLength, isPlayer: true).CentredAt(SceneWidth / 2, SceneHeight / 2 - 10);
-        medal = Kit.Medal(scene, 1, 120).CentredAt(SceneWidth / 2 + AvatarLength / 2, SceneHeight / 2 + AvatarLength / 2 - 20);
+        medal = Kit.Medal(scene, 1, 120).CentredAt((SceneWidth - AvatarLength) / 2, (SceneHeight - AvatarLength) / 2);
         rankText = Kit.Number(popup.Content, size: 64);
         rankText.Style = new("display", 64, Palette.Ink);
         rewardsContainer = RewardRow.Add(popup.Content);

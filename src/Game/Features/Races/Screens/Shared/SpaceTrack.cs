@@ -20,7 +20,20 @@ public sealed class SpaceTrack : RaceTrack
     const float PortraitRise = 190;
 
     /// <summary>Whether the portraits fly above their rockets. Otherwise they stay on top of the lanes. The developer panel switches it.</summary>
-    public static bool GlobalProfileFollowsRocket { get; set; }
+    public static bool GlobalProfileFollowsRocket
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            OnProfileFollowChanged?.Invoke(value);
+        }
+    }
+
+    public static event Action<bool>? OnProfileFollowChanged;
 
     public override RaceKind Race => RaceKind.Space;
 
@@ -90,12 +103,26 @@ public sealed class SpaceTrack : RaceTrack
         card.Object.Add<FlameSwitch>(part => (part.Card, part.Flame) = (card, flame.Object));
     }
 
+    protected override void WhenActive()
+    {
+        OnProfileFollowChanged += PlacePortraits;
+        PlacePortraits(GlobalProfileFollowsRocket);
+    }
+
+    protected override void WhenInactive() => OnProfileFollowChanged -= PlacePortraits;
+
     protected override void LateInFrame()
+    {
+        if (GlobalProfileFollowsRocket)
+            PlacePortraits(followRockets: true);
+    }
+
+    void PlacePortraits(bool followRockets)
     {
         foreach (var lane in AllLanes)
         {
             var (x, y) = (lane.Area.MidX, PortraitY);
-            if (GlobalProfileFollowsRocket && lane.Vehicle is { } rocket)
+            if (followRockets && lane.Vehicle is { } rocket)
             {
                 (x, var middle, _) = PlaceOf(rocket.Lane, rocket.Progress);
                 y = Math.Max(PortraitY, middle - PortraitRise * ScaleOf(lane.Area));

@@ -7,22 +7,23 @@ namespace Races.LegacyRace.Runtime;
 public sealed class RaceRewardShowPopup : Component
 {
     const float Width = 780;
-    const float Height = 372;
+    const float Height = 420;
     const float ScaleSeconds = 0.3f;
     const float ShownSeconds = 1.5f;
 
     Tween? popupTween;
+    Label place = null!;
     RewardRow row = null!;
 
-    public static void Show(SceneObject popups, IReadOnlyList<ItemReward> rewards)
-    {
-        if (rewards.Count > 0)
-            popups.AddChild("Race rewards").Add<RaceRewardShowPopup>().ShowPopup(rewards);
-        else
-            DeveloperLog.Skipped("This rank wins nothing.");
-    }
+    /// <param name="order">The rank, from 1.</param>
+    public static void Show(RaceManager race, int order) =>
+        race.Object.Scene.Popups.AddChild("Race rewards").Add<RaceRewardShowPopup>().ShowPopup(race.GetDisplayedRewards(order), order);
 
-    public void ShowPopup(IEnumerable<ItemReward> rewards) => row.Show(rewards);
+    public void ShowPopup(IEnumerable<ItemReward> rewards, int order)
+    {
+        place.Text = Texts.Get("Race_PlaceFormat", order.ToLocalizedOrdinal());
+        row.Show(rewards);
+    }
 
     public void HideAndDestroy()
     {
@@ -35,7 +36,8 @@ public sealed class RaceRewardShowPopup : Component
         Object.Transform.Size = new Vector2(Width, Height);
         Kit.Picture(Object, new SheetArt(Width, Height));
         Kit.Ribbon(Object, CarRaceScreens.Name, RaceKind.Car.Color, width: 600).CentredAt(Width / 2, 0).Title.Case = LetterCase.Upper;
-        row = RewardRow.Add(Object).CentredAt(Width / 2, Height / 2 + 28);
+        place = Kit.Sentence(Object, size: 46).At(Width / 2, 112, Width - 120);
+        row = RewardRow.Add(Object).CentredAt(Width / 2, 264);
     }
 
     protected override void WhenActive()
