@@ -27,7 +27,7 @@ partial record ProgressSide
             HeartsEndTicks = sections.Hearts.Data?.Time!.EndlessEndUtcTicks ?? 0,
             Receipts =
             [
-                .. purchases.Select(static purchase => new Receipt(purchase.TransactionId, purchase.Rewards.ConvertAll(static reward => new ItemReward(reward.Item, reward.Amount)), IsPurchase: true)),
+                .. purchases.Select(static purchase => new Receipt(purchase.TransactionId, purchase.Rewards.ConvertAll(static reward => new ItemReward(reward.Item, reward.Amount)))),
                 .. kind == SideKind.Copy ? ReadClaims(sections, CountedClaims).Select(static claim => claim.Receipt) : [],
             ],
             PaidIds = purchases.Select(static purchase => purchase.TransactionId).Concat(ReadClaims(sections).Select(static claim => claim.Receipt.Id))

@@ -61,7 +61,7 @@ public enum SideKind
 
 /// <summary>Something that was paid once.</summary>
 /// <param name="Id">The transaction of a purchase, or the delivery id of a claim.</param>
-public sealed record Receipt(string Id, IReadOnlyList<ItemReward> Items, bool IsPurchase = false)
+public sealed record Receipt(string Id, IReadOnlyList<ItemReward> Items)
 {
     const string BoostersName = "boosters:";
 

@@ -33,12 +33,25 @@ public sealed partial class EventSnapshotCatalog
         AddOffers(Required(keys.HotDealPhases));
         AddUsageLimits(Required(keys.TimerIds), Required(keys.DailyUsageIds));
         AddLatest();
+        AddNewest();
     }
 
     /// <summary>
-    /// What was added since the last release. New keys of any event belong here: archives of that release lack them, and are still read.
-    /// <see cref="EventPayloads.StateSchema"/> takes any record.
+    /// What was added since the last archives were written. New keys of any event belong here: archives without them are still read. Keys of
+    /// <see cref="AddLatest"/> never change, as there are archives with all of them. <see cref="EventPayloads.StateSchema"/> takes any record.
     /// </summary>
+    void AddNewest()
+    {
+        var known = specs.Keys.ToHashSet();
+
+        Add("usage-limits", "", Text, "HeartEndless_EndlessEndUtc");
+        foreach (var name in keptRuns)
+            AddJson("usage-limits", KeptRuns.KeyPrefix + name, EventPayloads.StateSchema);
+
+        newestKeys.UnionWith(specs.Keys.Except(known));
+    }
+
+    /// <summary>What was added since the last release.</summary>
     void AddLatest()
     {
         var known = specs.Keys.ToHashSet();
@@ -56,9 +69,6 @@ public sealed partial class EventSnapshotCatalog
         Add("merge-combo", "", Integer, "ComboRushCanShowDisable");
         Add("win-streak", "", Integer, "WinstreakCanShowDisable");
         Add("usage-limits", "", Integer, "ExplainedTableGoal HasSlotRentedEver ObjectiveTutorialPending PlayButtonAnimationLevel");
-        Add("usage-limits", "", Text, "HeartEndless_EndlessEndUtc");
-        foreach (var name in keptRuns)
-            AddJson("usage-limits", KeptRuns.KeyPrefix + name, EventPayloads.StateSchema);
 
         latestKeys.UnionWith(specs.Keys.Except(known));
     }

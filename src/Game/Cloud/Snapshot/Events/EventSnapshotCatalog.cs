@@ -25,6 +25,7 @@ public sealed partial class EventSnapshotCatalog
     readonly HashSet<string> extensionKeys = [];
     readonly HashSet<string> developmentRaceKeys = [];
     readonly HashSet<string> latestKeys = [];
+    readonly HashSet<string> newestKeys = [];
 
     /// <param name="build">The release's version.</param>
     /// <exception cref="InvalidDataException">The names are incomplete, repeat, or would make invalid keys.</exception>
@@ -44,7 +45,8 @@ public sealed partial class EventSnapshotCatalog
 
         Keys = [.. specs.Keys.Order(StringComparer.Ordinal)];
         Hash = HashOf(Keys);
-        string[] released = [.. Keys.Where(key => !latestKeys.Contains(key))];
+        LatestHash = HashOf(Keys.Where(key => !newestKeys.Contains(key)));
+        string[] released = [.. Keys.Where(key => !newestKeys.Contains(key) && !latestKeys.Contains(key))];
         ReleasedHash = HashOf(released);
         PreviousHash = HashOf(released.Where(key => !IsLiveOpsExtensionKey(key)));
         LegacyHash = HashOf(released.Where(key => !IsLiveOpsExtensionKey(key) && !IsDevelopmentRaceKey(key)));
@@ -66,6 +68,9 @@ public sealed partial class EventSnapshotCatalog
 
     public string Hash { get; }
 
+    /// <summary>The hash without the keys that were added since the last archives were written.</summary>
+    public string LatestHash { get; }
+
     /// <summary>The hash without the keys that were added since the last release.</summary>
     public string ReleasedHash { get; }
 
@@ -81,13 +86,14 @@ public sealed partial class EventSnapshotCatalog
 
     public IReadOnlyList<string> AncientTutorialIds { get; }
 
-    public bool SupportsHash(string? hash) => hash is not null && (hash == Hash || hash == ReleasedHash || hash == PreviousHash || hash == LegacyHash);
+    public bool SupportsHash(string? hash) => hash is not null && (hash == Hash || hash == LatestHash || hash == ReleasedHash || hash == PreviousHash || hash == LegacyHash);
 
     /// <summary>True if the catalogue with this hash, one that is supported, lacks the key.</summary>
     public bool CameAfter(string key, string hash) =>
         hash != Hash
-        && (latestKeys.Contains(key)
-            || (hash != ReleasedHash && (IsLiveOpsExtensionKey(key) || (hash == LegacyHash && IsDevelopmentRaceKey(key)))));
+        && (newestKeys.Contains(key)
+            || (hash != LatestHash && latestKeys.Contains(key))
+            || (hash != LatestHash && hash != ReleasedHash && (IsLiveOpsExtensionKey(key) || (hash == LegacyHash && IsDevelopmentRaceKey(key)))));
 
     /// <summary>The key came after the first release.</summary>
     public bool IsLiveOpsExtensionKey(string key) => extensionKeys.Contains(key);
