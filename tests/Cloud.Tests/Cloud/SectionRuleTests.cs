@@ -53,6 +53,7 @@ public sealed class SectionRuleTests
     [Theory]
     [InlineData("rolling:-1:0:0:0:0:0:0", null)]
     [InlineData("rolling:7:10:20:1:1:3:0", null)]
+    [InlineData("rolling:0:20:20:1:1:37:0", null)]
     [InlineData("rolling:7:20:10:1:1:3:0", "Invalid Rolling period window.")]
     [InlineData("rolling:07:10:20:1:1:3:0", "Noncanonical Rolling delivery identity.")]
     [InlineData("rolling:7:10:20:2:1:3:0", "Unknown Rolling delivery identity; no new identity was generated.")]

@@ -59,6 +59,7 @@ public sealed class OpenOrderTests : IDisposable
             device.Game.Advance(2);
             Assert.Equal(isDelivered ? kept : delivered, Holdings);
             Assert.Empty(IStore.Current.OpenOrders);
+            device.WaitFor(CloudSaveState.Saved);
         }
     }
 

@@ -96,7 +96,10 @@ public static class CollectionSnapshotValidation
     static void Unique<T>(List<T>? values, Func<T, bool> isKnown) =>
         Require(values?.TrueForAll(value => isKnown(value)) == true && values.Distinct().Count() == values.Count, "Missing, duplicate or unknown Collection values.");
 
-    /// <summary>The parts are "rolling", the period, its start and end, the layout, the segment, the claim and the pack.</summary>
+    /// <summary>
+    /// The parts are "rolling", the period, its start and end, the layout, the segment, the claim and the pack. Of an order that was delivered
+    /// late, start and end are the time of payment.
+    /// </summary>
     static void ValidateRollingId(string[] parts)
     {
         const string Unknown = "Unknown Rolling delivery identity; no new identity was generated.";
@@ -109,7 +112,7 @@ public static class CollectionSnapshotValidation
             parts[1] == period.ToString(CultureInfo.InvariantCulture)
                 && parts[2..].SequenceEqual(numbers.Select(static number => number.ToString(CultureInfo.InvariantCulture))),
             "Noncanonical Rolling delivery identity.");
-        Window(numbers[0], numbers[1]);
+        Require(numbers[0] <= numbers[1] && numbers[0] > 0 == numbers[1] > 0 && ClaimRules.IsTime(numbers[1]), "Invalid Rolling period window.");
     }
 
     /// <summary>Digits only.</summary>
