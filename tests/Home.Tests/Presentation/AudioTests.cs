@@ -1,5 +1,7 @@
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
+using Races.LegacyRace.Runtime;
+using Races.RaceCommon.Scripts.UI;
 
 namespace Game.Tests.Presentation;
 
@@ -29,16 +31,20 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void Taps_play_a_sound_unless_sounds_are_off()
+    public void Sounds_play_unless_they_are_off()
     {
         Assert.Equal(0, Loudness(1));
         game.Tap(PlayedSlot(0));
+        Assert.NotEqual(0, Loudness(1));
+        game.Advance(3);
+        Overtake();
         Assert.NotEqual(0, Loudness(1));
 
         GlobalVariables.GameData.Settings.Sounds = false;
         game.Advance(3);
         game.Tap(PlayedSlot(0));
         game.Tap(GamePlayUIController.Instance!.DealButton);
+        Overtake();
         Assert.Equal(0, Loudness(1));
 
         (GlobalVariables.GameData.Settings.Sounds, GlobalVariables.RemoteConfigRecord!.Music) = (true, 0);
@@ -86,6 +92,9 @@ public sealed class AudioTests : IDisposable
     }
 
     static SlotSystem PlayedSlot(int slot) => TableManager.CurrentSlots!.SlotSystems[slot];
+
+    /// <summary>The player takes a rival's place on the page of a race.</summary>
+    static void Overtake() => Instances.The<NewRaceMainPopup>()!.Object.AllInChildren<RaceTrack>().Single().Overtaken!(true);
 
     static void Raise(AudioEnum type, object? parameter = null) => AudioEventManager.Instance!.Raise(parameter, type);
 

@@ -15,7 +15,7 @@ public sealed class ExplosionAnimRewards : VrelRewardsSystem
     /// <param name="onComplete">Called when the last copy has scattered; never for an amount below 1.</param>
     public static void SpawnResource(Picture source, int amount, string resourceId, Action? onComplete, Sign? customIcon = null)
     {
-        Sounds.Play(ResourceExplosionSound);
+        Kit.SoundPlayer(source.Object, ResourceExplosionSound);
         if (source.Object.GetInParents<Canvas>() is not { } canvas)
         {
             VrelLog.LogError("Couldn't find target. Cancelling animation.");
@@ -57,8 +57,8 @@ public sealed class ExplosionAnimRewards : VrelRewardsSystem
             .Insert(TIME_EXPLOSION + pause, copy.ScaleTo(ScaleAtTarget, TIME_FLY_TO_TARGET).With(Ease.Linear))
             .OnComplete(() =>
             {
+                Kit.SoundPlayer(copy, ResourceLandedSound);
                 copy.Destroy();
-                Sounds.Play(ResourceLandedSound);
             });
     }
 

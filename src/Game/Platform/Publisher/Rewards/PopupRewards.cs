@@ -7,7 +7,7 @@ public sealed class PopupRewards : VrelRewardsSystem
     {
         var popup = Canvas.Add("Publisher rewards", CanvasLayers.Tooltips).Object.Add<PopupRewardUI>();
         popup.PopupClosed = onClose;
-        Sounds.Play(ResourceExplosionSound);
+        Kit.SoundPlayer(popup.Object, ResourceExplosionSound);
         foreach (var (reward, source) in rewards)
         {
             VrelEconomy.Earn(reward.id, reward.amount);

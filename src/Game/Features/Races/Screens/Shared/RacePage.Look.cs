@@ -63,7 +63,7 @@ partial class RacePage
     /// <summary>A rank won is celebrated, a rank lost noted.</summary>
     void OnOvertaken(bool byPlayer)
     {
-        Sounds.Play(byPlayer ? "streak-rises" : "streak-falls");
+        Kit.SoundPlayer(Object, byPlayer ? "streak-rises" : "streak-falls");
         if (byPlayer)
             Particles.PlayOnce(Track, Effects.Sparkles);
     }
