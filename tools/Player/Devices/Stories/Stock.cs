@@ -28,6 +28,9 @@ sealed class Stock(params int[] amounts)
 
     public int this[int item] => amounts[item];
 
+    /// <summary>The change without what it has cost.</summary>
+    public Stock Gains => new([.. amounts.Select(static amount => Math.Max(0, amount))]);
+
     public static Stock operator +(Stock left, Stock right) => new([.. Names.Select((_, item) => left[item] + right[item])]);
 
     public static Stock operator -(Stock left, Stock right) => new([.. Names.Select((_, item) => left[item] - right[item])]);

@@ -32,9 +32,15 @@ sealed class StoryLedger(int hammerPrice)
     {
         receipts.AddRange(guest.receipts.FindAll(receipt => receipt.IsPurchase || (left is null && !receipts.Exists(known => known.Id == receipt.Id))));
         if (left is null)
+        {
             rounds.AddRange(guest.rounds);
-        else
-            spentByGuests += Math.Max(0, guest.receipts.Where(static receipt => receipt.IsPurchase).Sum(receipt => ValueOf(receipt.Gain)) - ValueOf(left));
+            return;
+        }
+
+        // Hammers that nobody gave the guest have cost gold.
+        var (bought, hammers) = (Sum(guest.receipts.Where(static receipt => receipt.IsPurchase)), left.Boosters[Stock.Names[Stock.Hammers]]);
+        var gold = left.Gold + hammerPrice * Math.Max(0, hammers - Sum(guest.receipts)[Stock.Hammers]);
+        spentByGuests += Math.Max(0, bought[Stock.Gold] - gold) + hammerPrice * Math.Max(0, bought[Stock.Hammers] - hammers);
     }
 
     /// <param name="now">What the player has after the sign-in.</param>
@@ -47,13 +53,14 @@ sealed class StoryLedger(int hammerPrice)
         var purchases = new[] { own, saved, guest }.OfType<Belongings>().SelectMany(static one => one.Purchases.Keys).ToHashSet();
         var counted = receipts.FindAll(receipt => receipt.IsPurchase ? purchases.Contains(receipt.Id) : now.Claims.Contains(receipt.Id));
         var unlisted = receipts.FindAll(receipt => !receipt.IsPurchase && own?.Claims.Contains(receipt.Id) != true && saved?.Claims.Contains(receipt.Id) != true);
+        var ended = receipts.FindAll(receipt => !receipt.IsPurchase && !now.Steps.Keys.Any(run => receipt.Id.Contains(run, StringComparison.Ordinal)));
         var required = counted.FindAll(receipt => receipt.IsPurchase || saved?.Claims.Contains(receipt.Id) != false || receipt.Utc > savedAt).DistinctBy(static receipt => receipt.Id).ToList();
         unlisted.ForEach(static receipt => receipt.IsForgotten = true);
 
         var played = Sum(rounds.Where(round => (now.PlayMarks & round.Mark) != 0));
-        var undone = Sum(rounds.Where(round => (now.PlayMarks & round.Mark) == 0 && ValueOf(round.Change) > 0));
+        var undone = Stock.Sum(rounds.Where(round => (now.PlayMarks & round.Mark) == 0).Select(static round => round.Change.Gains));
         var least = Sum(required);
-        var most = Sum(counted.Union(unlisted)) + played + undone;
+        var most = Sum(counted.Union(unlisted).Union(ended)) + played + undone;
         var (value, due) = (ValueOf(now), ValueOf(least + played) - spentByGuests);
         if (value < due)
             yield return new() { Kind = "gold that was bought or claimed is gone", Detail = $"{value} with the hammers, not {due}" };

@@ -21,7 +21,7 @@ sealed class StoryPlay : IDisposable
     readonly DirectoryInfo root = Directory.CreateTempSubdirectory("vellacor-story");
     readonly CloudFolder cloud;
     readonly StoryDevice[] devices;
-    readonly List<StoryFault> faults = [];
+    readonly List<StoryFault> faults;
     readonly bool traces;
 
     /// <summary>The player whose progress is on each device: a guest, or the account's owner.</summary>
@@ -44,8 +44,9 @@ sealed class StoryPlay : IDisposable
     /// <summary>The first ones tell the progress that each device began with.</summary>
     int marks = 2;
 
-    StoryPlay(Story story, bool traces)
+    StoryPlay(Story story, List<StoryFault> faults, bool traces)
     {
+        this.faults = faults;
         this.traces = traces;
         cloud = new(Path.Combine(root.FullName, "cloud"));
         devices = [.. story.Levels.Select((level, device) => new StoryDevice(CopyPrepared(device, level), cloud.Path))];
@@ -58,21 +59,23 @@ sealed class StoryPlay : IDisposable
 
     public static List<StoryFault> Play(Story story, bool traces = false)
     {
-        using var play = new StoryPlay(story, traces);
+        List<StoryFault> faults = [];
         try
         {
-            foreach (var step in story.Steps.TakeWhile(_ => play.faults.Count == 0))
+            using var play = new StoryPlay(story, faults, traces);
+            foreach (var step in story.Steps.TakeWhile(_ => faults.Count == 0))
                 play.Do(step);
 
-            if (play.faults.Count == 0)
+            if (faults.Count == 0)
                 play.Finish(isSignedIn: story.Steps.LastOrDefault().Action == StoryAction.SignsIn);
         }
         catch (Exception error)
         {
-            play.Fail("the game stops", $"{error.GetType().Name}: {error.Message} {error.StackTrace?.Split('\n').Take(traces ? 20 : 2).Aggregate("", static (text, line) => text + line.Trim())}");
+            var trace = error.StackTrace?.Split('\n').Take(traces ? 20 : 2).Aggregate("", static (text, line) => text + line.Trim());
+            faults.Add(new() { Kind = "the game stops", Detail = $"{error.GetType().Name}: {error.Message} {trace}" });
         }
 
-        return play.faults;
+        return faults;
     }
 
     public void Dispose()
@@ -89,6 +92,7 @@ sealed class StoryPlay : IDisposable
         if (!prepared.TryGetValue((device, level), out var source))
         {
             source = Directory.CreateTempSubdirectory("vellacor-story-start").FullName;
+            AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(source, recursive: true);
             StoryDevice.Prepare(source, level, start.AddHours(-device - 1));
             prepared[(device, level)] = source;
         }
@@ -313,6 +317,7 @@ sealed class StoryPlay : IDisposable
 
     void LendDevice()
     {
+        CloudFaults.Current.Behavior = CloudBehavior.Normal;
         if (StoryDevice.IsSignedIn)
             Device.SignOut();
 
@@ -338,6 +343,9 @@ sealed class StoryPlay : IDisposable
 
         Claim(Device.ClaimAll);
         Device.Settle();
+
+        // An ended gold rush makes way for the next one when the game starts.
+        Reopen(TimeSpan.Zero);
         var claimed = Device.Capture();
         Check(claimed, claimed, null, null);
         if (faults.Count > 0)
