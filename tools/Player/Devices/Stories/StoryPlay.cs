@@ -305,7 +305,8 @@ sealed class StoryPlay : IDisposable
         if (own is null)
             return;
 
-        if (own.Cards.Except(now.Cards).Any() || now.Stars < own.Stars)
+        // Each season has an album of its own.
+        if (own.Season == now.Season && (own.Cards.Except(now.Cards).Any() || now.Stars < own.Stars))
             Fail("cards are gone", $"{now.Cards.Count} cards and {now.Stars} stars, not {own.Cards.Count} and {own.Stars}");
 
         if (now.Name != own.Name)
