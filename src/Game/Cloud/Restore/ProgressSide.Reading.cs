@@ -21,9 +21,8 @@ partial record ProgressSide
             Kind = kind,
             Stocks = RestoreProjection.Boosters.ToDictionary(static row => row.Item, row => row.Get(player)).Append(new(ItemName.money, sections.Gold)).ToDictionary(),
             HasBoosters = scope.HasFlag(CloudPaidScope.Inventory),
-            UnsavedBoosters = kind == SideKind.Own && !CloudPaidScopes.Read(sections).HasFlag(CloudPaidScope.Inventory) && boosters.Count > 0
-                ? Receipt.OfBoosters(sections.Snapshot.GenerationId!, boosters)
-                : null,
+            UnsavedBoosters = kind == SideKind.Own && boosters.Count > 0 ? Receipt.OfBoosters(sections.Snapshot.GenerationId!, boosters) : null,
+            SavesBoosters = CloudPaidScopes.Read(sections).HasFlag(CloudPaidScope.Inventory),
             HeartsEndTicks = sections.Hearts.Data?.Time!.EndlessEndUtcTicks ?? 0,
             Receipts =
             [
@@ -50,8 +49,10 @@ partial record ProgressSide
         album.persistedPackDeliveryIds =
         [
             .. album.persistedPackDeliveryIds.Where(name => !IsClaimName(name) || BackupMark.Read(name[ClaimName.Length..]) is not { } mark || !marks.Contains(mark.Device))
-                .Union(names.Concat(claims).Select(static name => ClaimName + name)),
+                .Union(names.Select(Complete).Concat(claims).Select(static name => ClaimName + name)),
         ];
+
+        string Complete(string name) => BackupMark.Read(name) is { } mark ? $"{mark with { HoldsBoosters = held.HasFlag(CloudPaidScope.Inventory) }}" : name;
     }
 
     /// <summary>The claims of all events that a cloud copy can hold.</summary>

@@ -28,8 +28,11 @@ public sealed partial record ProgressSide
     /// <summary>The ids of all that was paid into the stocks, as far as they are known.</summary>
     public IReadOnlySet<string> PaidIds { get; init; } = new HashSet<string>();
 
-    /// <summary>All boosters, if they are only on this device, as no backup has held them; null if one has, or there are none.</summary>
+    /// <summary>All boosters, if the other side comes from a backup that left them out; null if it held them, or there are none.</summary>
     public Receipt? UnsavedBoosters { get; init; }
+
+    /// <summary>Backups made now hold the boosters, as the player has bought something.</summary>
+    public bool SavesBoosters { get; init; }
 
     /// <summary>The gold spent on boosters since the backup that the other side comes from.</summary>
     public int BoosterPrice { get; init; }

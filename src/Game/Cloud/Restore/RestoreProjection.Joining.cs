@@ -52,7 +52,7 @@ partial class RestoreProjection
         Apply(chosen, joined);
         RebindHeartTimers(heartStates);
         if (Selected.SchemaVersion == ProgressSnapshot.PaidScopeSchemaVersion)
-            SinceBackup.Restart(Events.Values, joined, chosen.Stocks[ItemName.money]);
+            SinceBackup.Restart(Events.Values, joined, chosen);
 
         GameDataValidation.ValidateForSave(Root);
     }

@@ -38,7 +38,7 @@ public static class SinceBackup
     {
         Change(static _ => { });
         var changes = Current.Value;
-        return [$"{new BackupMark(changes.Device, changes.Count, changes.Gold, balance)}", .. changes.Claims.Select(static claim => claim.Id)];
+        return [$"{new BackupMark(changes.Device, changes.Count, changes.Gold, balance, HoldsBoosters: null)}", .. changes.Claims.Select(static claim => claim.Id)];
     }
 
     /// <summary>Adds the note among the preferences of a snapshot to its side.</summary>
@@ -46,7 +46,7 @@ public static class SinceBackup
     internal static ProgressSide AddTo(ProgressSide side, List<EventStorageValue> values, ProgressSide chosen)
     {
         var changes = Read(values);
-        var start = new BackupMark(changes.Device, changes.FirstCount, changes.FirstGold, changes.Balance ?? int.MaxValue);
+        var start = new BackupMark(changes.Device, changes.FirstCount, changes.FirstGold, changes.Balance ?? int.MaxValue, changes.HadBoosters);
         var known = chosen.PaidIds.Select(BackupMark.Read).OfType<BackupMark>().Where(mark => mark.Device == changes.Device && mark.Count >= start.Count)
             .Append(start).MaxBy(static mark => (mark.Count, mark.Spent))!;
         var claims = changes.Claims.ConvertAll(static claim => new Receipt(claim.Id, claim.Items.ConvertAll(static item => item.ToReward())));
@@ -60,20 +60,30 @@ public static class SinceBackup
             ],
             BoosterPrice = Math.Max(0, changes.Gold - known.Spent),
             GoldAtBackup = known.Balance,
+            UnsavedBoosters = known.HoldsBoosters ?? side.SavesBoosters ? null : side.UnsavedBoosters,
         };
     }
 
     /// <summary>Goes on with the note of progress that has just taken over a cloud copy. All that was paid on top is new to that copy.</summary>
     /// <param name="joined">That progress, with the receipts that were added to the copy.</param>
-    /// <param name="balance">The gold in the copy.</param>
-    internal static void Restart(List<EventStorageValue> values, ProgressSide joined, int balance)
+    /// <param name="copy">The copy alone.</param>
+    internal static void Restart(List<EventStorageValue> values, ProgressSide joined, ProgressSide copy)
     {
         if (ValueIn(values) is not { } value)
             return;
 
         // The number that is left out tells this start from all earlier backups.
         var old = Read(values);
-        var changes = new Changes { Device = old.Device, Count = old.Count + 1, FirstCount = old.Count + 1, FirstGold = old.Gold, Gold = old.Gold + joined.BoosterPrice, Balance = balance };
+        var changes = new Changes
+        {
+            Device = old.Device,
+            Count = old.Count + 1,
+            FirstCount = old.Count + 1,
+            FirstGold = old.Gold,
+            Gold = old.Gold + joined.BoosterPrice,
+            Balance = copy.Stocks[ItemName.money],
+            HadBoosters = copy.HasBoosters,
+        };
         foreach (var claim in joined.Receipts)
             changes.Add(new() { Id = claim.Id, Items = [.. claim.Items.Where(static item => item is { Amount: > 0, IsPack: false }).Select(EventClaimItem.Of)] });
 
@@ -113,6 +123,9 @@ public static class SinceBackup
         /// <summary>The gold in that copy; null if there was none.</summary>
         public int? Balance;
 
+        /// <summary>Whether that copy held boosters; null if there was none.</summary>
+        public bool? HadBoosters;
+
         public List<NotedClaim> Claims = [];
 
         internal bool IsValid => this is { Device: not (null or ""), Gold: >= 0, Claims: not null }
@@ -136,7 +149,8 @@ public static class SinceBackup
 /// <param name="Count">The claims.</param>
 /// <param name="Spent">The gold spent on boosters.</param>
 /// <param name="Balance">The gold in the first backup that knew it.</param>
-public sealed record BackupMark(string Device, int Count, int Spent, int Balance)
+/// <param name="HoldsBoosters">Whether that backup held the boosters, too; null if nobody knows.</param>
+public sealed record BackupMark(string Device, int Count, int Spent, int Balance, bool? HoldsBoosters)
 {
     const char Start = '@';
 
@@ -145,11 +159,11 @@ public sealed record BackupMark(string Device, int Count, int Spent, int Balance
 
     /// <summary>Null for another name.</summary>
     public static BackupMark? Read(string name) =>
-        name.StartsWith(Start) && name[1..].Split(':') is [var device, var count, var spent, var balance]
+        name.StartsWith(Start) && name[1..].Split(':') is [var device, var count, var spent, var balance, var holdsBoosters]
         && int.TryParse(count, CultureInfo.InvariantCulture, out var claims) && int.TryParse(spent, CultureInfo.InvariantCulture, out var gold)
         && int.TryParse(balance, CultureInfo.InvariantCulture, out var left)
-            ? new(device, claims, gold, left)
+            ? new(device, claims, gold, left, bool.TryParse(holdsBoosters, out var holds) ? holds : null)
             : null;
 
-    public override string ToString() => FormattableString.Invariant($"{Start}{Device}:{Count}:{Spent}:{Balance}");
+    public override string ToString() => FormattableString.Invariant($"{Start}{Device}:{Count}:{Spent}:{Balance}:{HoldsBoosters}");
 }

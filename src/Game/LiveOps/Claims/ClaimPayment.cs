@@ -39,7 +39,7 @@ public sealed record ClaimPayment(string Id, IReadOnlyList<ItemReward> Rewards)
     internal void Pay()
     {
         CountGold();
-        SinceBackup.Pay(Id, Rewards);
+        SinceBackup.Pay(Id, [.. Rewards.Where(static reward => !reward.IsHeart), .. EndlessHearts.Reward]);
         foreach (var reward in Rewards.Where(static reward => reward is { Amount: > 0, IsPack: false, IsHeart: false }))
         {
             if (reward.Item == ItemName.money)
@@ -80,4 +80,7 @@ public sealed record ClaimPayment(string Id, IReadOnlyList<ItemReward> Rewards)
 /// <param name="EndTicks">Local time.</param>
 /// <param name="Seconds">0 if unknown.</param>
 /// <param name="Id">Only if the hearts know the claim by another id than the missions.</param>
-public readonly record struct ClaimedEndlessHearts(string Owner, long EndTicks, long Seconds, string? Id = null);
+public readonly record struct ClaimedEndlessHearts(string Owner, long EndTicks, long Seconds, string? Id = null)
+{
+    internal IEnumerable<ItemReward> Reward => EndTicks > 0 ? [new(ItemName.heart_with_second, (int)Seconds)] : [];
+}
