@@ -74,7 +74,10 @@ public sealed class ClaimFlowTests
         for (var start = 0; start < 2; start++)
         {
             Assert.False(DailyBonusClaimPersistence.TryClaim(0, DailyBonusRewardType.Coins, 20, CloudEventClock.Today.Ticks, out _));
-            Assert.Equal((120, false, true), (Gold, Save.RequiresApplicationRestart, Save.IsReady));
+
+            // The preferences note each payment. After a restart, it waits until they can be written.
+            var isWaiting = start == 1 && refused == "the preferences";
+            Assert.Equal((isWaiting ? 100 : 120, false, true), (Gold, Save.RequiresApplicationRestart, Save.IsReady));
             Free();
             if (start == 0)
             {

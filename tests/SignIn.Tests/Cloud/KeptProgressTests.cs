@@ -155,12 +155,38 @@ public sealed class KeptProgressTests : IDisposable
         }
     }
 
+    /// <summary>The backup that the other device has taken over held the gold, but not yet the boosters. Then both devices buy a bundle.</summary>
+    [Fact]
+    public void Boosters_and_hours_of_hearts_from_events_stay_if_both_devices_buy_something()
+    {
+        var (host, secondHost) = (HostIn("first"), HostIn("second"));
+        Play(host, 45, static device =>
+        {
+            device.SignIn("Anna");
+            Assert.True(EventPayout.Install(Scenes.Current!, "Test", static _ => true, static _ => { }).TryPay("1", 1, [new(ItemName.undo, 7)]));
+            CloudBackupRuntime.RequestPurchaseBackup();
+        });
+        Play(secondHost, 12, static device =>
+        {
+            device.SignIn("Anna");
+            device.Buy(IAPProductType.starter_bundle2_pack2);
+        });
+        Play(host, 45, static device =>
+        {
+            Assert.True(EventPayout.Install(Scenes.Current!, "Test", static _ => true, static _ => { }).TryPay("2", 1, [new(ItemName.heart_with_second, 6 * 3600)]));
+            device.Buy(IAPProductType.starter_bundle2_pack2);
+            device.SignOut();
+            device.SignIn("Anna");
+            Assert.Equal((7, 4), (GlobalVariables.GameData.Player.UndoCount, GlobalVariables.GameData.Player.HammerCount));
+            Assert.InRange(HeartController.Instance!.EndlessRemaining.TotalHours, 9.9, 10);
+        });
+    }
+
     /// <summary>They were in the gold that the second device took over, before the golden pass brought them into the cloud copy.</summary>
     [Fact]
     public void Rewards_claimed_before_the_golden_pass_was_bought_are_not_paid_again()
     {
-        var host = new HeadlessHost { CloudFolder = cloud.FullName, Folder = cloud.CreateSubdirectory("first").FullName };
-        var secondHost = new HeadlessHost { CloudFolder = cloud.FullName, Folder = cloud.CreateSubdirectory("second").FullName };
+        var (host, secondHost) = (HostIn("first"), HostIn("second"));
         Play(host, 45, static device =>
         {
             PlayedSeason.Start(step: 12);
@@ -188,14 +214,6 @@ public sealed class KeptProgressTests : IDisposable
             device.SignIn("Anna");
             Assert.Equal((50, gold, true, 6), (CloudDevice.Level, CloudDevice.Gold, PlayedSeason.Data.IsVip, PlayedSeason.Data.ClaimedNormalRewards.Count));
         });
-
-        static void Play(HeadlessHost host, int level, Action<CloudDevice> act)
-        {
-            using var device = new CloudDevice(PlayedSeason.Player with { Level = level }, new HeadlessHost { CloudFolder = host.CloudFolder, Folder = host.Folder });
-            device.WaitForHome();
-            act(device);
-            device.WaitFor(CloudSaveState.Saved);
-        }
     }
 
     /// <summary>This device is further, so that its progress goes on. The gold is added once.</summary>
@@ -326,5 +344,15 @@ public sealed class KeptProgressTests : IDisposable
         GlobalVariables.GameData.UserName = "Bea";
         Preferences.SetText("LoginReward_PendingCollectionPacks", WaitingPack);
         SaveLoadController.Instance!.SaveRewardData("Test");
+    }
+
+    HeadlessHost HostIn(string folder) => new() { CloudFolder = cloud.FullName, Folder = cloud.CreateSubdirectory(folder).FullName };
+
+    static void Play(HeadlessHost host, int level, Action<CloudDevice> act)
+    {
+        using var device = new CloudDevice(PlayedSeason.Player with { Level = level }, new HeadlessHost { CloudFolder = host.CloudFolder, Folder = host.Folder });
+        device.WaitForHome();
+        act(device);
+        device.WaitFor(CloudSaveState.Saved);
     }
 }
