@@ -44,6 +44,6 @@ enum StoryAction
     /// <summary>Some hours.</summary>
     Waits,
 
-    /// <summary>Until all events have ended and begun anew.</summary>
+    /// <summary>Until all events have ended and started again.</summary>
     WaitsMonth,
 }

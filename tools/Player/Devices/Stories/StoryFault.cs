@@ -3,7 +3,7 @@ namespace Player;
 /// <summary>Something that is wrong after a sign-in. It travels as JSON.</summary>
 sealed class StoryFault
 {
-    /// <summary>The same words in each story in which this goes wrong.</summary>
+    /// <summary>Identical for all stories in which this goes wrong.</summary>
     public string Kind = "";
 
     public string Detail = "";
