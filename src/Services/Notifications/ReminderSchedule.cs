@@ -94,11 +94,11 @@ public sealed class ReminderSchedule
             if (Json.Read<Record>(File.ReadAllText(FilePath)) is { IsValid: true } read)
                 return read;
 
-            Log.Warning("The file of reminders is damaged; it is begun anew");
+            Log.Warning("The file of reminders is damaged; a new one begins");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
-            Log.Warning($"The reminders can't be read and are begun anew: {error.Message}");
+            Log.Warning($"The reminders can't be read and start afresh: {error.Message}");
         }
 
         return new();
