@@ -61,7 +61,10 @@ sealed class StoryLedger(int hammerPrice)
         var undone = Stock.Sum(rounds.Where(round => (now.PlayMarks & round.Mark) == 0).Select(static round => round.Change.Gains));
         var least = Sum(required);
         var most = Sum(counted.Union(unlisted).Union(ended)) + played + undone;
-        var (value, due) = (ValueOf(now), ValueOf(least + played) - spentByGuests);
+
+        // A copy without purchases leaves the boosters out. Then they stay as the device has them, without the used ones.
+        var used = saved is { Purchases.Count: > 0 } ? 0 : rounds.Sum(round => (now.PlayMarks & round.Mark) == 0 ? Math.Max(0, -round.Change[Stock.Hammers]) : 0);
+        var (value, due) = (ValueOf(now), ValueOf(least + played) - hammerPrice * used - spentByGuests);
         if (value < due)
             yield return new() { Kind = "gold that was bought or claimed is gone", Detail = $"{value} with the hammers, not {due}" };
 
