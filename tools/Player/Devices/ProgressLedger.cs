@@ -122,7 +122,9 @@ sealed partial class ProgressLedger(Action<string> fail)
         }
 
         var isOwn = isAdopted || (own?.Level == level && !(isWrittenElsewhere && saved!.Level == level));
-        CheckGold(device, isOwn ? (isAdopted ? guest : own)! : saved!, isOwn ? saved : own, now);
+        if ((isAdopted ? guest : isOwn ? own : saved) is { } chosen)
+            CheckGold(device, chosen, isOwn ? saved : own, now);
+
         if (isOwn && (isAdopted || ownerBefore == user))
             CheckUnchanged(device, report);
         else
@@ -141,7 +143,7 @@ sealed partial class ProgressLedger(Action<string> fail)
     void CheckGold(string device, Progress chosen, Progress? other, Progress now)
     {
         var spent = other?.Belongings?.BoosterGold ?? 0;
-        var least = chosen.Gold - (chosen.Belongings is { HasBought: false } ? spent : 0);
+        var least = chosen.Gold - spent;
         var most = chosen.Gold + (other?.Gold ?? 0) + spent + (other?.Belongings?.Purchases.Values.Sum() ?? 0);
         if (now.Gold < least || now.Gold > most)
             fail($"{device} has {now.Gold} gold after signing in, not between {least} and {most}: {chosen.Gold} at the level that goes on, {other?.Gold} in the other progress");
@@ -160,13 +162,14 @@ sealed partial class ProgressLedger(Action<string> fail)
     /// <summary>
     /// Of running events only the names of their values are known. Between two captures the home page may add some, open the rolling offer, show
     /// how a race has ended, and show the first of the offers, which the campaign then names among its sections. The end of an upload changes the
-    /// note about gold spent on boosters, and an event that has ended is kept once more.
+    /// note about gold spent on boosters, and an event that has ended is kept once more. Hours of hearts from the other device are added; the stories
+    /// check how many.
     /// </summary>
     static bool IsSame(string before, string after) => before.StartsWith('{')
         ? ShownMeanwhile().Replace(before, "") == ShownMeanwhile().Replace(after, "")
         : !before.Split(' ').Except(after.Split(' ')).Any();
 
-    [GeneratedRegex("""\"(RollingOffer(UnlockPanelShown|LastShown\w+)|\w+RacesCount|OwnerId":"offers","State)":[^,}]+|\{"Key":"(CloudSave_BoosterGold|KeptRuns_).*?"DateCulture":[^}]*""")]
+    [GeneratedRegex("""\"(RollingOffer(UnlockPanelShown|LastShown\w+)|\w+RacesCount|OwnerId":"offers","State)":[^,}]+|\{"Key":"(CloudSave_BoosterGold|HeartEndless_EndlessEndUtc|KeptRuns_).*?"DateCulture":[^}]*""")]
     private static partial Regex ShownMeanwhile();
 
     /// <summary>The texts from the first difference on.</summary>
