@@ -182,6 +182,52 @@ public sealed class KeptProgressTests : IDisposable
         });
     }
 
+    /// <summary>The first device is in the next period when it finds them, and the second one when it comes back.</summary>
+    [Fact]
+    public void Free_steps_claimed_in_an_earlier_rolling_offer_are_paid_once()
+    {
+        var (host, secondHost, gained) = (HostIn("first"), HostIn("second"), 0);
+        Play(host, 45, static device => device.SignIn("Anna"));
+        Play(secondHost, 12, device =>
+        {
+            device.SignIn("Anna");
+            var before = Worth;
+            ClaimFreeSteps();
+            device.Buy(RollingOfferManager.Instance!.CurrentStep!.ProductType);
+            ClaimFreeSteps();
+            gained = Worth - before;
+        });
+        Assert.True(gained > 0);
+        var worth = 0;
+        Play(host, 45, device =>
+        {
+            WaitWeek(device);
+            GlobalVariables.GameData.Player.CheckPointRealStage = 50;
+            worth = Worth + gained;
+            for (var signIn = 0; signIn < 2; signIn++)
+            {
+                device.SignOut();
+                device.SignIn("Anna");
+                Assert.Equal((50, worth), (CloudDevice.Level, Worth));
+            }
+        });
+        Play(secondHost, 12, device =>
+        {
+            WaitWeek(device);
+            device.SignOut();
+            device.SignIn("Anna");
+            Assert.Equal((50, worth), (CloudDevice.Level, Worth));
+        });
+
+        static void WaitWeek(CloudDevice device)
+        {
+            device.Game.Host.Utc += TimeSpan.FromDays(8);
+            device.Game.Restart();
+            device.WaitForHome();
+            device.Game.Advance(3);
+        }
+    }
+
     /// <summary>They were in the gold that the second device took over, before the golden pass brought them into the cloud copy.</summary>
     [Fact]
     public void Rewards_claimed_before_the_golden_pass_was_bought_are_not_paid_again()
@@ -262,13 +308,6 @@ public sealed class KeptProgressTests : IDisposable
 
         static string Describe() =>
             $"season step {PlayedSeason.Data.StepIndex}, {PlayedSeason.Data.ClaimedNormalRewards.Count} claimed, rolling offer at {RollingOfferManager.Instance!.CurrentClaimIndex}";
-
-        static void ClaimFreeSteps()
-        {
-            var offer = RollingOfferManager.Instance!;
-            while (offer.CurrentStep is { IsFree: true })
-                Assert.True(offer.ClaimCurrentStep(offer.CurrentClaimIndex));
-        }
     }
 
     /// <summary>They have counted for the races and the contest of the device on which they were won.</summary>
@@ -334,6 +373,18 @@ public sealed class KeptProgressTests : IDisposable
             device.WaitForHome();
             device.Game.Advance(3);
         }
+    }
+
+    /// <summary>Gold, and each booster as one more.</summary>
+    static int Worth => GlobalVariables.GameData.Player is var player
+        ? CloudDevice.Gold + player.UndoCount + player.FreeMoveCount + player.ReverseCount + player.RentCount + player.ShuffleCountBooster + player.HammerCount
+        : 0;
+
+    static void ClaimFreeSteps()
+    {
+        var offer = RollingOfferManager.Instance!;
+        while (offer.CurrentStep is { IsFree: true })
+            Assert.True(offer.ClaimCurrentStep(offer.CurrentClaimIndex));
     }
 
     /// <summary>Cards, a bought hammer, a name, and a pack from the login boxes that isn't opened yet.</summary>

@@ -8,13 +8,14 @@ partial record ProgressSide
     /// <summary>Older claims may have been forgotten on the other side, which must not pay them again.</summary>
     const int CountedClaims = 100;
 
-    /// <summary>Reads what a snapshot holds, without the note of <see cref="SinceBackup"/>. Claims that it leaves out are unknown, apart from their ids.</summary>
+    /// <summary>Reads what a snapshot holds, without the amounts in the note of <see cref="SinceBackup"/>.</summary>
     /// <param name="trusted">This release's content.</param>
-    internal static ProgressSide Read(ScopeSections sections, SideKind kind, BackupCatalog trusted, DateTime utcNow)
+    /// <param name="notedIds">The claims in its note.</param>
+    internal static ProgressSide Read(ScopeSections sections, SideKind kind, BackupCatalog trusted, DateTime utcNow, IEnumerable<string> notedIds)
     {
         var (player, scope) = (sections.Campaign.Player, sections.Held);
         var (seasons, purchases) = (sections.Catalog.SeasonCatalog(), sections.Deliveries);
-        var names = sections.Collection.Data?.persistedPackDeliveryIds.FindAll(IsClaimName) ?? [];
+        var noted = (sections.Collection.Data?.persistedPackDeliveryIds ?? []).FindAll(IsClaimName).Select(static name => name[ClaimName.Length..]).Concat(notedIds).ToHashSet();
         var boosters = RestoreProjection.Boosters.Select(row => new ItemReward(row.Item, row.Get(player))).Where(static booster => booster.Amount > 0).ToList();
         return new()
         {
@@ -30,7 +31,8 @@ partial record ProgressSide
                 .. kind == SideKind.Copy ? ReadClaims(sections, CountedClaims).Select(static claim => claim.Receipt) : [],
             ],
             PaidIds = purchases.Select(static purchase => purchase.TransactionId).Concat(ReadClaims(sections).Select(static claim => claim.Receipt.Id))
-                .Concat(names.Select(static name => name[ClaimName.Length..])).ToHashSet(),
+                .Concat(noted).ToHashSet(),
+            NotedIds = noted,
             Season = SeasonHeartSnapshot.Prepare(sections.Season.Data, seasons, utcNow, preserveSourceRewardLayout: seasons.Hash != trusted.SeasonCatalog().Hash),
             SeasonClaims = sections.Season.Claims!,
             GoldRush = sections.Drill.Data,

@@ -35,7 +35,7 @@ public static partial class SignInRule
             Season = JoinSeasons(chosen, other, utcNow),
             SeasonClaims = other.Kind == SideKind.Guest ? chosen.SeasonClaims : [.. chosen.SeasonClaims, .. other.SeasonClaims],
             GoldRush = JoinGoldRushes(chosen, other, utcNow),
-            RollingOffer = JoinRollingOffers(chosen, other),
+            RollingOffer = JoinRollingOffers(chosen, other, utcNow),
         };
         var isSame = due.Count == 0 && !takesBoosters && joined.HeartsEndTicks == chosen.HeartsEndTicks
             && joined.Season == chosen.Season && joined.GoldRush == chosen.GoldRush && joined.RollingOffer == chosen.RollingOffer;
@@ -86,10 +86,15 @@ public static partial class SignInRule
 
     /// <summary>Two devices name one run after their own local times, so the same claim can have two ids.</summary>
     static bool IsPaid(ProgressSide chosen, ProgressSide other, string id) =>
-        chosen.PaidIds.Contains(id) || (other.Kind == SideKind.Copy && HasLeftChain(chosen, other, id)) || RunsOf(other).Zip(RunsOf(chosen)).Any(run => AreSame(run.First.Run, run.Second.Run)
+        chosen.PaidIds.Contains(id) || (HasLeftChain(chosen, other, id) && !IsOnlyThere(chosen, other, id)) || RunsOf(other).Zip(RunsOf(chosen)).Any(run => AreSame(run.First.Run, run.Second.Run)
             && id.StartsWith(run.First.Name, StringComparison.Ordinal) && chosen.PaidIds.Contains(id.Replace(run.First.Id, run.Second.Id, StringComparison.Ordinal)));
 
-    /// <summary>Nobody knows any more which steps of an earlier rolling offer the chosen side has claimed.</summary>
-    static bool HasLeftChain(ProgressSide chosen, ProgressSide other, string id) => id.StartsWith(RollingOfferManager.PayoutOwner, StringComparison.Ordinal)
+    /// <summary>True for a step of an earlier rolling offer than the chosen side's.</summary>
+    static bool HasLeftChain(ProgressSide chosen, ProgressSide other, string id) =>
+        other.Kind == SideKind.Copy && id.StartsWith(RollingOfferManager.PayoutOwner, StringComparison.Ordinal)
         && RollingOfferManager.PeriodOf(chosen.RollingOffer)?.Start > RollingOfferManager.PeriodOf(other.RollingOffer)?.Start;
+
+    /// <summary>The other side has noted such a step, and the chosen one hasn't. Of steps that nobody has noted, nobody knows who has claimed them.</summary>
+    static bool IsOnlyThere(ProgressSide chosen, ProgressSide other, string id) =>
+        other.NotedIds.Contains(id) && !chosen.NotedIds.Any(noted => RollingOfferManager.IsSameStep(noted, id));
 }

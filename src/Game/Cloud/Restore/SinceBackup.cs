@@ -19,18 +19,7 @@ public static class SinceBackup
     public static void Spend(int gold) => Change(changes => changes.Gold += gold);
 
     /// <summary>Notes a claim. Written with the save that holds the payment.</summary>
-    public static void Pay(string id, IEnumerable<ItemReward> rewards)
-    {
-        List<EventClaimItem> items = [.. rewards.Where(static reward => reward is { Amount: > 0, IsPack: false }).Select(EventClaimItem.Of)];
-        if (items.Count == 0)
-            return;
-
-        Change(changes =>
-        {
-            if (!changes.Claims.Exists(claim => claim.Id == id))
-                changes.Add(new() { Id = id, Items = items });
-        });
-    }
+    public static void Pay(string id, IEnumerable<ItemReward> rewards) => Change(changes => changes.Put(id, rewards));
 
     /// <summary>What a backup that is made now says, see <see cref="ProgressSide.ClaimName"/>.</summary>
     /// <param name="balance">The player's gold in it.</param>
@@ -38,24 +27,30 @@ public static class SinceBackup
     {
         Change(static _ => { });
         var changes = Current.Value;
-        return [$"{new BackupMark(changes.Device, changes.Count, changes.Gold, balance, HoldsBoosters: null)}", .. changes.Claims.Select(static claim => claim.Id)];
+        return
+        [
+            $"{new BackupMark(changes.Device, changes.Count, changes.Gold, balance, HoldsBoosters: null)}",
+            .. changes.Claims.Where(static claim => claim.Items.Count > 0).Select(static claim => claim.Id),
+        ];
     }
+
+    /// <summary>All claims that the note among these preferences has.</summary>
+    internal static IEnumerable<string> IdsIn(List<EventStorageValue> values) => Read(values).Claims.Select(static claim => claim.Id);
 
     /// <summary>Adds the note among the preferences of a snapshot to its side.</summary>
     /// <param name="chosen">The side that goes on. What its gold knows doesn't count.</param>
     internal static ProgressSide AddTo(ProgressSide side, List<EventStorageValue> values, ProgressSide chosen)
     {
         var changes = Read(values);
-        var start = new BackupMark(changes.Device, changes.FirstCount, changes.FirstGold, changes.Balance ?? int.MaxValue, changes.HadBoosters);
-        var known = chosen.PaidIds.Select(BackupMark.Read).OfType<BackupMark>().Where(mark => mark.Device == changes.Device && mark.Count >= start.Count)
-            .Append(start).MaxBy(static mark => (mark.Count, mark.Spent))!;
+        var mark = chosen.PaidIds.Select(BackupMark.Read).FirstOrDefault(mark => mark?.Device == changes.Device);
+        var known = mark?.Count >= changes.FirstCount ? mark : new(changes.Device, changes.FirstCount, changes.FirstGold, changes.Balance ?? 0, changes.HadBoosters);
         var claims = changes.Claims.ConvertAll(static claim => new Receipt(claim.Id, claim.Items.ConvertAll(static item => item.ToReward())));
         return side with
         {
             // Of a guest's purchases, the note has what was left.
             Receipts =
             [
-                .. side.Kind == SideKind.Guest ? [] : claims.TakeLast(changes.Count - known.Count),
+                .. side.Kind == SideKind.Guest ? [] : claims.TakeLast(changes.Count - (mark?.Count ?? 0)).Where(static claim => claim.Items.Count > 0),
                 .. side.Receipts.Select(receipt => claims.Find(claim => claim.Id == receipt.Id) ?? receipt),
             ],
             BoosterPrice = Math.Max(0, changes.Gold - known.Spent),
@@ -64,28 +59,26 @@ public static class SinceBackup
         };
     }
 
-    /// <summary>Goes on with the note of progress that has just taken over a cloud copy. All that was paid on top is new to that copy.</summary>
-    /// <param name="joined">That progress, with the receipts that were added to the copy.</param>
-    /// <param name="copy">The copy alone.</param>
-    internal static void Restart(List<EventStorageValue> values, ProgressSide joined, ProgressSide copy)
+    /// <summary>Notes what a sign-in has paid on top of the chosen progress, as no other device may know it.</summary>
+    /// <param name="values">The preferences that go on.</param>
+    /// <param name="joined">The progress that goes on.</param>
+    /// <param name="copy">The cloud copy that it has taken over; null if it is the device's own.</param>
+    internal static void Add(List<EventStorageValue> values, ProgressSide joined, ProgressSide? copy)
     {
-        if (ValueIn(values) is not { } value)
+        if (ValueIn(values) is not { } value || (copy is null && joined.Receipts.Count == 0))
             return;
 
-        // The number that is left out tells this start from all earlier backups.
-        var old = Read(values);
-        var changes = new Changes
+        var changes = Read(values);
+        if (copy is not null)
         {
-            Device = old.Device,
-            Count = old.Count + 1,
-            FirstCount = old.Count + 1,
-            FirstGold = old.Gold,
-            Gold = old.Gold + joined.BoosterPrice,
-            Balance = copy.Stocks[ItemName.money],
-            HadBoosters = copy.HasBoosters,
-        };
-        foreach (var claim in joined.Receipts)
-            changes.Add(new() { Id = claim.Id, Items = [.. claim.Items.Where(static item => item is { Amount: > 0, IsPack: false }).Select(EventClaimItem.Of)] });
+            // An entry without a reward tells this start from all earlier backups.
+            changes.Add(new());
+            (changes.FirstCount, changes.FirstGold) = (changes.Count, changes.Gold - joined.BoosterPrice);
+            (changes.Balance, changes.HadBoosters) = (copy.Stocks[ItemName.money], copy.HasBoosters);
+        }
+
+        foreach (var receipt in joined.Receipts)
+            changes.Put(receipt.Id, receipt.Items);
 
         (value.State, value.Text) = (SnapshotSectionState.Present, Json.Write(changes));
     }
@@ -99,6 +92,7 @@ public static class SinceBackup
     static void Change(Action<Changes> change)
     {
         var stored = Current;
+        stored.Value.Balance ??= GetSetPlayerDataValues.GetMoney();
         change(stored.Value);
         stored.Write();
     }
@@ -120,7 +114,7 @@ public static class SinceBackup
         /// <inheritdoc cref="FirstCount"/>
         public int FirstGold;
 
-        /// <summary>The gold in that copy; null if there was none.</summary>
+        /// <summary>The gold in that copy. Without one, the gold when the note began.</summary>
         public int? Balance;
 
         /// <summary>Whether that copy held boosters; null if there was none.</summary>
@@ -130,6 +124,16 @@ public static class SinceBackup
 
         internal bool IsValid => this is { Device: not (null or ""), Gold: >= 0, Claims: not null }
             && Claims.TrueForAll(static claim => claim is { Id: not null, Items: not null } && claim.Items.TrueForAll(static item => item is { Amount: > 0 }));
+
+        /// <summary>Each claim is there once. Those that have paid only card packs don't count.</summary>
+        internal void Put(string id, IEnumerable<ItemReward> rewards)
+        {
+            List<EventClaimItem> items = [.. rewards.Where(static reward => reward is { Amount: > 0, IsPack: false }).Select(EventClaimItem.Of)];
+            if (Claims.Find(claim => claim.Id == id) is { } known)
+                known.Items = items;
+            else if (items.Count > 0)
+                Add(new() { Id = id, Items = items });
+        }
 
         internal void Add(NotedClaim claim)
         {
