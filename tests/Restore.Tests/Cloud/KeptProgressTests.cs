@@ -194,7 +194,6 @@ public sealed class KeptProgressTests : IDisposable
             var before = Worth;
             ClaimFreeSteps();
             device.Buy(RollingOfferManager.Instance!.CurrentStep!.ProductType);
-            ClaimFreeSteps();
             gained = Worth - before;
         });
         Assert.True(gained > 0);
