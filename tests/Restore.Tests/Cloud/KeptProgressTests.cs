@@ -120,7 +120,7 @@ public sealed class KeptProgressTests : IDisposable
 
     /// <summary>
     /// Rewards and the price of hammers are in a backup that the other device never takes over. Of players of earlier releases nobody knows
-    /// which rewards the other device's gold has, so none is paid again.
+    /// which rewards the other device's gold has, so none is paid again. A damaged note counts as none.
     /// </summary>
     [Theory]
     [InlineData(true)]
@@ -138,7 +138,7 @@ public sealed class KeptProgressTests : IDisposable
         if (isNoted)
             Assert.True(HammerBoosterController.Instance!.ObtainBooster(1, BoosterPurchasedSubTypes.BUYWITHMONEY));
         else
-            Preferences.Delete(SinceBackup.Key);
+            Preferences.SetText(SinceBackup.Key, "damaged");
 
         device.SignOut();
         device.SignIn("Anna");

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Newtonsoft.Json;
 
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
@@ -84,8 +85,17 @@ public static class SinceBackup
     }
 
     /// <summary>A damaged note counts as none.</summary>
-    static Changes Read(List<EventStorageValue> values) =>
-        ValueIn(values) is { State: SnapshotSectionState.Present, Text: { } text } && EventPayloads.ReadState<Changes>(text) is { IsValid: true } known ? known : new();
+    static Changes Read(List<EventStorageValue> values)
+    {
+        try
+        {
+            return ValueIn(values)?.Text is { } text && Json.Read<Changes>(text) is { IsValid: true } known ? known : new();
+        }
+        catch (Exception error) when (error is JsonException or InvalidDataException or OverflowException)
+        {
+            return new();
+        }
+    }
 
     static EventStorageValue? ValueIn(List<EventStorageValue> values) => values.Find(static value => value.Key == Key);
 
