@@ -2,7 +2,6 @@ using GiftBox.Common;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.Ads;
-using Services;
 
 namespace Player;
 

@@ -3,8 +3,6 @@ using Quenmarsh.RollingOffer;
 using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
-using Quenmarsh.Vellacor.Endless.CloudSave;
-using Services;
 
 namespace Player;
 
@@ -12,7 +10,8 @@ namespace Player;
 /// A device whose player does things without tapping through their pages, so that some thousand stories take minutes. One process runs only one
 /// device at a time: close it before another one opens.
 /// </summary>
-sealed class StoryDevice(string folder, string cloud)
+/// <param name="hasPacks">See <see cref="Story"/>.</param>
+sealed class StoryDevice(string folder, string cloud, bool hasPacks)
 {
     const float LongestWaitSeconds = 60;
     const string WaitingPack =
@@ -20,6 +19,9 @@ sealed class StoryDevice(string folder, string cloud)
 
     static readonly PreparedSave setup = new PreparedSave { SkipsTutorial = false }
         .Serve("CloudAccountsEnabled", true).Serve("CloudSaveEnabled", true).Serve("LiveOpsStagedUnlockSetup", """{ "enabled": false }""");
+
+    /// <summary>Files that a sign-in writes one after the other, as long as nothing has their names.</summary>
+    static readonly string[] writtenFiles = ["GameData.qmar.tmp", "GameData.qmar.cloud-restore", "preferences.json.tmp"];
 
     HeadlessGame? game;
 
@@ -35,10 +37,12 @@ sealed class StoryDevice(string folder, string cloud)
 
     static SeasonPassSaveData Season => SeasonPassSaveManager.Instance!.Data;
 
+    static PreparedSave SetupFor(bool hasPacks) => hasPacks ? setup.Serve("RollingOfferSetup", """{ "layout_sequence": [1] }""") : setup;
+
     /// <summary>Makes a data folder with a player who has reached this level, for copies of it.</summary>
-    public static void Prepare(string folder, int level, DateTime utc)
+    public static void Prepare(string folder, int level, DateTime utc, bool hasPacks)
     {
-        using var first = new HeadlessGame((setup with { Level = level, Gold = 0, SkipsTutorial = true }).ApplyTo(VellacorGame.Definition), new() { Folder = folder, Utc = utc }) { FrameLength = 0.1f };
+        using var first = new HeadlessGame((SetupFor(hasPacks) with { Level = level, Gold = 0, SkipsTutorial = true }).ApplyTo(VellacorGame.Definition), new() { Folder = folder, Utc = utc }) { FrameLength = 0.1f };
         first.AdvanceUntil(static () => IsHome, LongestWaitSeconds);
         first.Advance(1);
     }
@@ -47,7 +51,7 @@ sealed class StoryDevice(string folder, string cloud)
     {
         if (game is null)
         {
-            game = new(setup.ApplyTo(VellacorGame.Definition), new() { Folder = folder, CloudFolder = cloud, Utc = utc }) { FrameLength = 0.1f };
+            game = new(SetupFor(hasPacks).ApplyTo(VellacorGame.Definition), new() { Folder = folder, CloudFolder = cloud, Utc = utc }) { FrameLength = 0.1f };
         }
         else
         {
@@ -116,18 +120,61 @@ sealed class StoryDevice(string folder, string cloud)
     /// <returns>What came of it.</returns>
     public string SignIn(string name)
     {
-        var known = Finish(ICloudAccounts.Current.ListAsync()).Accounts.FirstOrDefault(account => account.Name == name);
-        var proof = Finish(known is null ? ICloudAccounts.Current.CreateAsync(name, "") : ICloudAccounts.Current.ProveAsync(known.Id, ""));
-        ISignInSheet.Current = new ProvenAccount(proof.Token);
-        var accounts = CloudAccountService.Current!;
-        var result = Finish(accounts.RequiresSignIn || CloudAccountSettings.NeedsAttention
-            ? accounts.SignInAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None)
-            : accounts.LinkAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None));
+        var result = Finish(BeginSignIn(name));
         GoHome();
         return $"{result.Status} {result.ErrorCode}";
     }
 
-    public void SignOut() => Finish(CloudAccountService.Current!.SignOutAsync(explicitConsent: true, CancellationToken.None));
+    public void KillSigningIn(string name)
+    {
+        const int MostFrames = 64;
+        for (var frames = 1; frames <= MostFrames; frames *= 2)
+        {
+            BeginSignIn(name);
+            game!.Frame(frames);
+            Kill();
+        }
+    }
+
+    public void SignInOnFullDisk(string name)
+    {
+        const int RefusedSeconds = 5;
+        foreach (var file in writtenFiles)
+        {
+            BeginSignIn(name);
+            var blocker = Directory.CreateDirectory(Path.Combine(folder, file));
+            game!.Advance(RefusedSeconds);
+            blocker.Delete();
+            GoHome();
+        }
+    }
+
+    public static void DamageNote() => Preferences.SetText(SinceBackup.Key, "{");
+
+    /// <summary>The game must be closed.</summary>
+    public void DamageJournals()
+    {
+        foreach (var journal in new DirectoryInfo(folder).GetFiles("backup.json", SearchOption.AllDirectories))
+            File.WriteAllText(journal.FullName, "{");
+    }
+
+    Task<AccountActionResult> BeginSignIn(string name)
+    {
+        SignOut();
+        var known = Finish(ICloudAccounts.Current.ListAsync()).Accounts.FirstOrDefault(account => account.Name == name);
+        var proof = Finish(known is null ? ICloudAccounts.Current.CreateAsync(name, "") : ICloudAccounts.Current.ProveAsync(known.Id, ""));
+        ISignInSheet.Current = new ProvenAccount(proof.Token);
+        var accounts = CloudAccountService.Current!;
+        return accounts.RequiresSignIn || CloudAccountSettings.NeedsAttention
+            ? accounts.SignInAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None)
+            : accounts.LinkAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None);
+    }
+
+    public void SignOut()
+    {
+        if (IsSignedIn)
+            Finish(CloudAccountService.Current!.SignOutAsync(explicitConsent: true, CancellationToken.None));
+    }
 
     /// <returns>The transaction; null if the store doesn't sell it now.</returns>
     public string? Buy(IAPProductType product)
