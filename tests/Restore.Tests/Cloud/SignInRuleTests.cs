@@ -91,7 +91,7 @@ public sealed class SignInRuleTests
     [InlineData(8, "RollingOffer:7:10:20:0", "RollingOffer:7:13:23:0", "0 0 0")]
     public void A_step_of_an_earlier_rolling_offer_is_paid_only_if_this_device_has_surely_not_had_it(int day, string other, string own, string expected)
     {
-        var device = Side("0 0 0") with { RollingOffer = Offer(day), NotedIds = own.Split(' ').ToHashSet() };
+        var device = Side("0 0 0") with { RollingOffer = Offer(day), PaidIds = own.Split(' ').ToHashSet() };
         var copy = Side("0 0 0") with
         {
             RollingOffer = Offer(1), NotedIds = other.Split(' ').ToHashSet(), Receipts = [new("RollingOffer:7:10:20:0", [new(ItemName.money, 100)])],

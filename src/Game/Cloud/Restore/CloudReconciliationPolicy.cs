@@ -56,7 +56,7 @@ public static class CloudReconciliationPolicy
             RestoreProjection.RequireCompatiblePaidProgress(local!, cloud, catalog);
             return own.IAP_Count >= other.IAP_Count && HasAllOf(Read(local!), Read(cloud));
 
-            ProgressSide Read(ProgressSnapshot snapshot) => ProgressSide.Read(new(snapshot), SideKind.Copy, catalog, Time.UtcNow, notedIds: []);
+            ProgressSide Read(ProgressSnapshot snapshot) => ProgressSide.Read(new(snapshot), SideKind.Copy, catalog, Time.UtcNow);
         });
 
     /// <summary>Joining the second side with this one would change nothing, apart from hearts.</summary>

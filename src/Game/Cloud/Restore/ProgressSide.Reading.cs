@@ -8,14 +8,13 @@ partial record ProgressSide
     /// <summary>Older claims may have been forgotten on the other side, which must not pay them again.</summary>
     const int CountedClaims = 100;
 
-    /// <summary>Reads what a snapshot holds, without the amounts in the note of <see cref="SinceBackup"/>.</summary>
+    /// <summary>Reads what a snapshot holds, without the note of <see cref="SinceBackup"/>. Claims that it leaves out are unknown, apart from their ids.</summary>
     /// <param name="trusted">This release's content.</param>
-    /// <param name="notedIds">The claims in its note.</param>
-    internal static ProgressSide Read(ScopeSections sections, SideKind kind, BackupCatalog trusted, DateTime utcNow, IEnumerable<string> notedIds)
+    internal static ProgressSide Read(ScopeSections sections, SideKind kind, BackupCatalog trusted, DateTime utcNow)
     {
         var (player, scope) = (sections.Campaign.Player, sections.Held);
         var (seasons, purchases) = (sections.Catalog.SeasonCatalog(), sections.Deliveries);
-        var noted = (sections.Collection.Data?.persistedPackDeliveryIds ?? []).FindAll(IsClaimName).Select(static name => name[ClaimName.Length..]).Concat(notedIds).ToHashSet();
+        var noted = (sections.Collection.Data?.persistedPackDeliveryIds ?? []).FindAll(IsClaimName).Select(static name => name[ClaimName.Length..]).ToHashSet();
         var boosters = RestoreProjection.Boosters.Select(row => new ItemReward(row.Item, row.Get(player))).Where(static booster => booster.Amount > 0).ToList();
         return new()
         {

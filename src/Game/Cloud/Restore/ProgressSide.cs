@@ -28,7 +28,7 @@ public sealed partial record ProgressSide
     /// <summary>The ids of all that was paid into the stocks, as far as they are known.</summary>
     public IReadOnlySet<string> PaidIds { get; init; } = new HashSet<string>();
 
-    /// <summary>Those of claims that were noted when they were paid, see <see cref="SinceBackup"/>. Earlier releases have noted none.</summary>
+    /// <summary>Those that a cloud copy names, see <see cref="ClaimName"/>.</summary>
     public IReadOnlySet<string> NotedIds { get; init; } = new HashSet<string>();
 
     /// <summary>All boosters, if the other side comes from a backup that left them out; null if it held them, or there are none.</summary>

@@ -25,7 +25,7 @@ partial class RestoreProjection
     void Join(IEnumerable<(ProgressSnapshot Snapshot, SideKind Kind)> others, RestoreProjection? own)
     {
         var utcNow = Target.Clock.UtcDateTime;
-        var chosen = ProgressSide.Read(new(Selected), SideKind.Copy, Target.Catalog, utcNow, SinceBackup.IdsIn(Events.Values)) with { Receipts = [] };
+        var chosen = SinceBackup.AddIds(ProgressSide.Read(new(Selected), SideKind.Copy, Target.Catalog, utcNow) with { Receipts = [] }, Events.Values);
         var joined = chosen;
         List<string?> heartStates = [Season.Hearts?.UtcStateJson];
         if (own is not null)
@@ -36,7 +36,7 @@ partial class RestoreProjection
             RestoredCatalog.Approve(snapshot, Target.Catalog);
             var sections = new ScopeSections(snapshot);
             var notes = EventSnapshot.Read(snapshot, sections.Catalog.EventCatalog())["usage-limits"].Values!;
-            var side = SinceBackup.AddTo(ProgressSide.Read(sections, kind, Target.Catalog, utcNow, notedIds: []), notes, chosen);
+            var side = SinceBackup.AddTo(ProgressSide.Read(sections, kind, Target.Catalog, utcNow), notes, chosen);
             joined = SignInRule.Join(joined, side, utcNow);
             PurchaseDeliverySnapshot.Join(sections.Purchases, snapshot.OwnerUserId!, snapshot.GenerationId!, Root);
             JoinRecords(sections, kind);

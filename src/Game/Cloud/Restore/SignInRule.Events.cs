@@ -14,7 +14,6 @@ partial class SignInRule
     [
         ("season:", side.Season?.Run, $":{side.Season?.CycleId}:"),
         ("drill:", side.GoldRush?.Run, $":{side.GoldRush?.MilestoneClaimCycleStartUtcTicks}:"),
-        (RollingOfferManager.PayoutOwner, RollingOfferManager.PeriodOf(side.RollingOffer), $":{RollingOfferManager.RunIdOf(side.RollingOffer)}:"),
     ];
 
     static SeasonPassSaveData? JoinSeasons(ProgressSide chosen, ProgressSide other, DateTime utcNow)

@@ -86,15 +86,12 @@ public static partial class SignInRule
 
     /// <summary>Two devices name one run after their own local times, so the same claim can have two ids.</summary>
     static bool IsPaid(ProgressSide chosen, ProgressSide other, string id) =>
-        chosen.PaidIds.Contains(id) || (HasLeftChain(chosen, other, id) && !IsOnlyThere(chosen, other, id)) || RunsOf(other).Zip(RunsOf(chosen)).Any(run => AreSame(run.First.Run, run.Second.Run)
+        chosen.PaidIds.Contains(id) || chosen.PaidIds.Any(paid => RollingOfferManager.IsSameStep(id, paid)) || IsForgotten(chosen, other, id)
+        || RunsOf(other).Zip(RunsOf(chosen)).Any(run => AreSame(run.First.Run, run.Second.Run)
             && id.StartsWith(run.First.Name, StringComparison.Ordinal) && chosen.PaidIds.Contains(id.Replace(run.First.Id, run.Second.Id, StringComparison.Ordinal)));
 
-    /// <summary>True for a step of an earlier rolling offer than the chosen side's.</summary>
-    static bool HasLeftChain(ProgressSide chosen, ProgressSide other, string id) =>
-        other.Kind == SideKind.Copy && id.StartsWith(RollingOfferManager.PayoutOwner, StringComparison.Ordinal)
+    /// <summary>The step is of an earlier rolling offer than the chosen side's, and was claimed before claims were noted. So nobody knows who has had it.</summary>
+    static bool IsForgotten(ProgressSide chosen, ProgressSide other, string id) =>
+        other.Kind == SideKind.Copy && id.StartsWith(RollingOfferManager.PayoutOwner, StringComparison.Ordinal) && !other.NotedIds.Contains(id)
         && RollingOfferManager.PeriodOf(chosen.RollingOffer)?.Start > RollingOfferManager.PeriodOf(other.RollingOffer)?.Start;
-
-    /// <summary>The other side has noted such a step, and the chosen one hasn't. Of steps that nobody has noted, nobody knows who has claimed them.</summary>
-    static bool IsOnlyThere(ProgressSide chosen, ProgressSide other, string id) =>
-        other.NotedIds.Contains(id) && !chosen.NotedIds.Any(noted => RollingOfferManager.IsSameStep(noted, id));
 }

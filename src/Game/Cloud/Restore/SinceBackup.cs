@@ -31,12 +31,13 @@ public static class SinceBackup
         return
         [
             $"{new BackupMark(changes.Device, changes.Count, changes.Gold, balance, HoldsBoosters: null)}",
-            .. changes.Claims.Where(static claim => claim.Items.Count > 0).Select(static claim => claim.Id),
+            .. changes.Claims.Where(static claim => claim.Id != "").Select(static claim => claim.Id),
         ];
     }
 
-    /// <summary>All claims that the note among these preferences has.</summary>
-    internal static IEnumerable<string> IdsIn(List<EventStorageValue> values) => Read(values).Claims.Select(static claim => claim.Id);
+    /// <summary>Adds only the ids, for the side that goes on.</summary>
+    internal static ProgressSide AddIds(ProgressSide side, List<EventStorageValue> values) =>
+        side with { PaidIds = side.PaidIds.Union(Read(values).Claims.Select(static claim => claim.Id)).ToHashSet() };
 
     /// <summary>Adds the note among the preferences of a snapshot to its side.</summary>
     /// <param name="chosen">The side that goes on. What its gold knows doesn't count.</param>
