@@ -68,6 +68,20 @@ public sealed class MilestoneTests
     }
 
     [Fact]
+    public void A_player_who_taps_play_at_once_sees_the_new_rank_before_the_level()
+    {
+        using var level = new PlayedLevel(new PreparedSave(30, Monday) { InLevel = true });
+        Manager.AddPointsToAllLeaderboards(500);
+        WinLevel(level);
+        level.Advance(0.2f);
+        level.Tap(MainPageUIController.Instance!.PlayButton);
+        level.Advance(1);
+        Assert.Equal((true, true), (IsPopupVisible, GameStateManager.IsAtHome));
+        Assert.True(level.Game.AdvanceUntil(static () => !GameStateManager.IsAtHome, atMost: 3));
+        Assert.Equal(7, GetLeaderboardWeeklyRankPopupShownRanksMask());
+    }
+
+    [Fact]
     public void Pending_ranks_ignore_damaged_pieces_and_what_was_shown_and_end_with_the_week()
     {
         using var player = new PlayingPlayer();

@@ -50,7 +50,7 @@ sealed class WeeksPlay
         calendar = new CalendarWatch(record);
         breaks = new BreakWatch(game);
         rhythm = new RhythmWatch(game, record);
-        breaks.Begun += () => visitor!.Choice.IsHurried = game.Roll(HurryChance);
+        breaks.Begun += () => visitor!.Choice.IsHurried = options.IsFast || game.Roll(HurryChance);
         breaks.Ended += EndBreak;
         visitor = new Visitor(game, options);
         ledger = new Ledger(game);

@@ -96,7 +96,10 @@ partial class NoMoreMovesPanel : IMonetizationUITrackable, IMonetizationButtonTr
         }
 
         if (SeasonPassEventManager.Instance is not null)
+        {
             this.Listen(SeasonPassEventTypes.RewardClaimed, OnSeasonPassRewardClaimed);
+            this.Listen(SeasonPassEventTypes.StateChanged, () => ActivationSeasonPassLifesaver(availableOffers.HasSeasonPass && CanOfferSeasonPass));
+        }
 
         resolvedPages = null;
         ApplySpecialOfferRotationFallback();
