@@ -9,7 +9,7 @@ public sealed partial class LeaderboardWeeklyRankMilestoneController : Component
     const string PipelineActionId = "LeaderboardWeeklyRankMilestonePopup";
 
     /// <summary>How long a player who has tapped PLAY sees the popup before the level begins.</summary>
-    const float ReadingSeconds = 1.5f;
+    const float ReadingSeconds = 1;
 
     static readonly float[] queueRetrySeconds = [0.1f, 0.35f, 0.85f, 1.5f, 2.5f];
 
