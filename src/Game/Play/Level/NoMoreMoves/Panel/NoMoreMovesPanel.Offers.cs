@@ -96,10 +96,7 @@ partial class NoMoreMovesPanel : IMonetizationUITrackable, IMonetizationButtonTr
         }
 
         if (SeasonPassEventManager.Instance is not null)
-        {
             this.Listen(SeasonPassEventTypes.RewardClaimed, OnSeasonPassRewardClaimed);
-            this.Listen(SeasonPassEventTypes.StateChanged, () => ActivationSeasonPassLifesaver(availableOffers.HasSeasonPass && CanOfferSeasonPass));
-        }
 
         resolvedPages = null;
         ApplySpecialOfferRotationFallback();
