@@ -83,6 +83,7 @@ public sealed class RecoveryList : Component
         Settle(due, () =>
         {
             due.ForEach(Grant);
+            RecoveredRewards.Show(due);
             if (purchaseName is not null)
                 EventMission.SendEarned(purchaseName, due.Where(static reward => !reward.IsPack));
         });
