@@ -48,6 +48,7 @@ public sealed class Runtime
     public GameDefinition Definition { get; }
 
     /// <summary>Where progress and preferences are kept: the data folder, or another one while that can't be used.</summary>
+    [AllowNull]
     public string SaveFolder { get => field ?? Host.DataFolder; private set; }
 
     public bool HasEnded { get; private set; }
@@ -88,7 +89,7 @@ public sealed class Runtime
     /// <param name="folder">Null for the data folder.</param>
     public void MoveSaves(string? folder)
     {
-        SaveFolder = folder!;
+        SaveFolder = folder;
         Preferences.MoveTo(SaveFolder);
     }
 

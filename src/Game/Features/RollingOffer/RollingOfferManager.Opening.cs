@@ -125,13 +125,13 @@ partial class RollingOfferManager
             {
                 return Cycle.Current(LiveOpKey.RollingOffer) is not { } cycle ? null
                     : cycle.Config.useUtcTime ? (cycle.Start.Ticks, cycle.End.Ticks)
-                    : (RollingOfferGameConfig.ToUtc(cycle.Start).Ticks, RollingOfferGameConfig.ToUtc(cycle.End).Ticks);
+                    : (Time.ToUtc(cycle.Start).Ticks, Time.ToUtc(cycle.End).Ticks);
             }
 
             if (Config.Schedule is { UseSchedule: true } schedule)
             {
                 return schedule.TryGetWindow(Time.LocalNow, out var start, out var end)
-                    ? (RollingOfferGameConfig.ToUtc(start).Ticks, RollingOfferGameConfig.ToUtc(end).Ticks)
+                    ? (Time.ToUtc(start).Ticks, Time.ToUtc(end).Ticks)
                     : null;
             }
 

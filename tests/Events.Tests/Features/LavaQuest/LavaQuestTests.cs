@@ -25,6 +25,19 @@ public sealed class LavaQuestTests
         Assert.True(Preferences.Has("LavaQuest_BeforeEnd_Notifications"));
     }
 
+    [Fact]
+    public void It_can_begin_in_the_first_hour_of_a_run_that_comes_twice_as_summer_time_ends()
+    {
+        using var level = new PlayedLevel(Saturday with { OfferedEvents = [LiveOpKey.LavaQuest] });
+        level.Host.Utc = new DateTime(2026, 10, 25, 0, 5, 0, DateTimeKind.Utc);
+        level.Restart();
+        level.WaitFor<LavaQuestCanvasOffer>();
+        level.Advance(2);
+        Accept(level);
+        level.WaitFor<LavaQuestCanvasMain>();
+        Assert.Equal((Started, "2026/10/26/2/0/0"), (Quest._lavaQuestState, Quest.eventEndTime));
+    }
+
     [Theory]
     [InlineData(15, "Saturday 12:00", true)]
     [InlineData(14, "Saturday 12:00", false)]
