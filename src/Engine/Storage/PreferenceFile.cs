@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json;
 
@@ -11,6 +12,9 @@ public sealed class PreferenceFile
     Dictionary<string, Entry> entries = [];
     int changes;
     string path;
+
+    /// <summary>Before the checksum, which is a comment behind the values. A line end in a value is written as two letters.</summary>
+    static ReadOnlySpan<byte> ChecksumStart => "\n// "u8;
 
     /// <summary>What has changed since the start, while the file itself couldn't be read yet. Null once it was read.</summary>
     HashSet<string>? changedUnread;
@@ -99,7 +103,7 @@ public sealed class PreferenceFile
                     return true;
 
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-                Files.WriteWithCopy(path, content);
+                Files.WriteWithCopy(path, [.. content, .. ChecksumStart, .. ChecksumOf(content)]);
                 written = number;
                 isFailing = false;
             }
@@ -164,6 +168,13 @@ public sealed class PreferenceFile
         if (Files.FaultOf(fault) == FileFault.Missing)
             return;
 
+        if (!hasCopy && FindFault(() => ReadEntries(path, isChecked: false)) is null)
+        {
+            Log.Warning("Some of the preferences may be damaged, and they have no copy.");
+            changes++;
+            return;
+        }
+
         Log.Error($"The preferences can't be read; {(hasCopy ? "their copy is used" : "they are reset")}", fault);
         if (!TrySetAside(fault))
             changedUnread = [];
@@ -176,7 +187,7 @@ public sealed class PreferenceFile
     Exception? ReadLate()
     {
         var current = entries;
-        var fault = FindFault(() => ReadEntries(path));
+        var fault = FindFault(() => ReadEntries(path, isChecked: hasCopy));
         if (fault is null)
         {
             // Without a copy, the changes are the first values of a new player.
@@ -214,10 +225,16 @@ public sealed class PreferenceFile
         }
     }
 
-    static Dictionary<string, Entry> ReadEntries(string file)
+    /// <param name="isChecked">Refuses values that have changed since they were written. Files of earlier versions have no checksum.</param>
+    static Dictionary<string, Entry> ReadEntries(string file, bool isChecked = true)
     {
+        var bytes = File.ReadAllBytes(file);
+        var end = bytes.AsSpan().LastIndexOf(ChecksumStart);
+        if (isChecked && end >= 0 && !bytes.AsSpan(end + ChecksumStart.Length).SequenceEqual(ChecksumOf(bytes.AsSpan(0, end))))
+            throw new JsonReaderException("The checksum is wrong.");
+
         var found = new Dictionary<string, Entry>();
-        using var json = new JsonTextReader(new StreamReader(file)) { DateParseHandling = DateParseHandling.None };
+        using var json = new JsonTextReader(new StreamReader(new MemoryStream(bytes))) { DateParseHandling = DateParseHandling.None };
         if (!json.Read() || json.TokenType != JsonToken.StartObject)
             throw new JsonReaderException("The file holds no object.");
 
@@ -228,8 +245,13 @@ public sealed class PreferenceFile
             found[key] = Entry.Read(json);
         }
 
-        return json.TokenType == JsonToken.EndObject ? found : throw new JsonReaderException("The object does not end.");
+        if (json.TokenType != JsonToken.EndObject)
+            throw new JsonReaderException("The object does not end.");
+
+        return isChecked && end < 0 && json.Read() ? throw new JsonReaderException("The checksum is damaged.") : found;
     }
+
+    static byte[] ChecksumOf(ReadOnlySpan<byte> content) => Encoding.ASCII.GetBytes(Convert.ToHexStringLower(SHA256.HashData(content)));
 
     readonly record struct Entry(PreferenceKind Kind, int Int = 0, float Float = 0, string Text = "")
     {
