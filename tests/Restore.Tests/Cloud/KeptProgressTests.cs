@@ -155,7 +155,7 @@ public sealed class KeptProgressTests : IDisposable
         }
     }
 
-    /// <summary>The backup that the other device has taken over held the gold, but not yet the boosters. Then both devices buy a bundle.</summary>
+    /// <summary>The backup that the other device has taken over held the gold, but not yet the boosters and hearts. Then both devices buy a bundle.</summary>
     [Fact]
     public void Boosters_and_hours_of_hearts_from_events_stay_if_both_devices_buy_something()
     {
@@ -163,7 +163,7 @@ public sealed class KeptProgressTests : IDisposable
         Play(host, 45, static device =>
         {
             device.SignIn("Anna");
-            Assert.True(EventPayout.Install(Scenes.Current!, "Test", static _ => true, static _ => { }).TryPay("1", 1, [new(ItemName.undo, 7)]));
+            Assert.True(EventPayout.Install(Scenes.Current!, "Test", static _ => true, static _ => { }).TryPay("1", 1, [new(ItemName.undo, 7), new(ItemName.heart_with_second, 2 * 3600)]));
             CloudBackupRuntime.RequestPurchaseBackup();
         });
         Play(secondHost, 12, static device =>
@@ -178,7 +178,7 @@ public sealed class KeptProgressTests : IDisposable
             device.SignOut();
             device.SignIn("Anna");
             Assert.Equal((7, 4), (GlobalVariables.GameData.Player.UndoCount, GlobalVariables.GameData.Player.HammerCount));
-            Assert.InRange(HeartController.Instance!.EndlessRemaining.TotalHours, 9.9, 10);
+            Assert.InRange(HeartController.Instance!.EndlessRemaining.TotalHours, 11.9, 12);
         });
     }
 

@@ -79,6 +79,10 @@ public static class SinceBackup
             (changes.Balance, changes.HadBoosters) = (copy.Stocks[ItemName.money], copy.HasBoosters);
         }
 
+        // From now on one entry stands for all boosters.
+        if (joined.Receipts.Any(static receipt => receipt.IsBoosters))
+            changes.Claims.ForEach(static claim => claim.Items.RemoveAll(static item => item.Item != ItemName.money));
+
         foreach (var receipt in joined.Receipts)
             changes.Put(receipt.Id, receipt.Items);
 
