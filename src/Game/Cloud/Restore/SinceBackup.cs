@@ -41,6 +41,13 @@ public static class SinceBackup
         return [$"{new BackupMark(changes.Device, changes.Count, changes.Gold, balance, HoldsBoosters: null)}", .. changes.Claims.Select(static claim => claim.Id)];
     }
 
+    /// <summary>How much a stored note has.</summary>
+    internal static BackupMark MarkOf(string note)
+    {
+        var changes = Parse(note);
+        return new(changes.Device, changes.Count, changes.Gold, changes.Balance ?? int.MaxValue, changes.HadBoosters);
+    }
+
     /// <summary>Adds the note among the preferences of a snapshot to its side.</summary>
     /// <param name="chosen">The side that goes on. What its gold knows doesn't count.</param>
     internal static ProgressSide AddTo(ProgressSide side, List<EventStorageValue> values, ProgressSide chosen)
@@ -90,9 +97,10 @@ public static class SinceBackup
         (value.State, value.Text) = (SnapshotSectionState.Present, Json.Write(changes));
     }
 
+    static Changes Read(List<EventStorageValue> values) => ValueIn(values) is { State: SnapshotSectionState.Present, Text: { } text } ? Parse(text) : new();
+
     /// <summary>A damaged note counts as none.</summary>
-    static Changes Read(List<EventStorageValue> values) =>
-        ValueIn(values) is { State: SnapshotSectionState.Present, Text: { } text } && EventPayloads.ReadState<Changes>(text) is { IsValid: true } known ? known : new();
+    static Changes Parse(string note) => EventPayloads.ReadState<Changes>(note) is { IsValid: true } known ? known : new();
 
     static EventStorageValue? ValueIn(List<EventStorageValue> values) => values.Find(static value => value.Key == Key);
 
