@@ -261,6 +261,49 @@ public sealed class KeptProgressTests : IDisposable
         });
     }
 
+    /// <summary>
+    /// In both stories the cloud's copy has a lower revision than the one that the first device knows. Either the second device has made it anew
+    /// in a cloud that was lost, or it is an older one that was brought back.
+    /// </summary>
+    [Theory]
+    [InlineData(true, 7000)]
+    [InlineData(false, 5300)]
+    public void At_equal_levels_the_own_progress_goes_on_unless_another_device_has_written_since(bool isCloudLost, int gold)
+    {
+        var (host, secondHost) = (HostIn("first"), HostIn("second"));
+        Dictionary<string, byte[]> older = [];
+        using (var device = Open(host, 45))
+        {
+            device.SignIn("Anna");
+            device.WaitFor(CloudSaveState.Saved);
+            older = cloud.GetFiles().ToDictionary(static file => file.FullName, static file => File.ReadAllBytes(file.FullName));
+            BackUp(device, gold: 5200);
+            BackUp(device, gold: 5300);
+            device.SignOut();
+        }
+
+        if (isCloudLost)
+            Play(secondHost, 12, static device => device.SignIn("Anna"));
+
+        Array.ForEach(cloud.GetFiles(), static file => file.Delete());
+        if (isCloudLost)
+            Play(secondHost, 12, static device => BackUp(device, gold: 7000));
+        else
+            Array.ForEach([.. older], static file => File.WriteAllBytes(file.Key, file.Value));
+
+        using var first = Open(host, 45);
+        first.SignIn("Anna");
+        Assert.Equal((45, gold), (CloudDevice.Level, CloudDevice.Gold));
+
+        static void BackUp(CloudDevice device, int gold)
+        {
+            var revision = device.ReadHead()?.CloudRevision ?? 0;
+            Assert.True(EventPayout.Install(Scenes.Current!, "Test", static _ => true, static _ => { }).TryPay($"{gold}", 1, [new(ItemName.money, gold - CloudDevice.Gold)]));
+            CloudBackupRuntime.RequestPurchaseBackup(GlobalVariables.GameData, $"{gold}");
+            Assert.True(device.Game.AdvanceUntil(() => device.ReadHead()?.CloudRevision > revision, 60));
+        }
+    }
+
     /// <summary>This device is further, so that its progress goes on. The gold is added once.</summary>
     [Fact]
     public void Gold_bought_on_another_device_is_there_at_the_higher_level()
@@ -398,10 +441,16 @@ public sealed class KeptProgressTests : IDisposable
 
     HeadlessHost HostIn(string folder) => new() { CloudFolder = cloud.FullName, Folder = cloud.CreateSubdirectory(folder).FullName };
 
+    static CloudDevice Open(HeadlessHost host, int level)
+    {
+        var device = new CloudDevice(PlayedSeason.Player with { Level = level }, new HeadlessHost { CloudFolder = host.CloudFolder, Folder = host.Folder });
+        device.WaitForHome();
+        return device;
+    }
+
     static void Play(HeadlessHost host, int level, Action<CloudDevice> act)
     {
-        using var device = new CloudDevice(PlayedSeason.Player with { Level = level }, new HeadlessHost { CloudFolder = host.CloudFolder, Folder = host.Folder });
-        device.WaitForHome();
+        using var device = Open(host, level);
         act(device);
         device.WaitFor(CloudSaveState.Saved);
     }

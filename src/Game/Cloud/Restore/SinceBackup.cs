@@ -39,6 +39,13 @@ public static class SinceBackup
     internal static ProgressSide AddIds(ProgressSide side, List<EventStorageValue> values) =>
         side with { PaidIds = side.PaidIds.Union(Read(values).Claims.Select(static claim => claim.Id)).ToHashSet() };
 
+    /// <summary>How much a stored note has.</summary>
+    internal static BackupMark MarkOf(string note)
+    {
+        var changes = Parse(note);
+        return new(changes.Device, changes.Count, changes.Gold, changes.Balance ?? 0, changes.HadBoosters);
+    }
+
     /// <summary>Adds the note among the preferences of a snapshot to its side.</summary>
     /// <param name="chosen">The side that goes on. What its gold knows doesn't count.</param>
     internal static ProgressSide AddTo(ProgressSide side, List<EventStorageValue> values, ProgressSide chosen)
@@ -89,12 +96,14 @@ public static class SinceBackup
         (value.State, value.Text) = (SnapshotSectionState.Present, Json.Write(changes));
     }
 
+    static Changes Read(List<EventStorageValue> values) => ValueIn(values)?.Text is { } note ? Parse(note) : new();
+
     /// <summary>A damaged note counts as none.</summary>
-    static Changes Read(List<EventStorageValue> values)
+    static Changes Parse(string note)
     {
         try
         {
-            return ValueIn(values)?.Text is { } text && Json.Read<Changes>(text) is { IsValid: true } known ? known : new();
+            return Json.Read<Changes>(note) is { IsValid: true } known ? known : new();
         }
         catch (Exception error) when (error is JsonException or InvalidDataException or OverflowException)
         {
