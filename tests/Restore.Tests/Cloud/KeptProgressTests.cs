@@ -155,6 +155,34 @@ public sealed class KeptProgressTests : IDisposable
         }
     }
 
+    /// <summary>The second device has taken them over, and this one goes on with its progress. Then comes a third one that has never had them.</summary>
+    [Fact]
+    public void Rewards_are_not_forgotten_by_the_device_that_has_claimed_them()
+    {
+        using var device = new CloudDevice(PlayedSeason.Player, cloud.FullName);
+        PlayedSeason.Start(step: 12);
+        device.SignIn("Anna");
+        device.WaitFor(CloudSaveState.Saved);
+        var taken = device.ReadHead()!;
+        Assert.True(PlayedSeason.TryClaim([1, 2, 3, 4, 5, 6]));
+        var gold = CloudDevice.Gold;
+        Assert.True(gold > PlayedSeason.Player.Gold);
+        SignInAgain();
+        device.WriteFromAnotherDevice(50);
+        SignInAgain();
+        Assert.Equal((50, gold), (CloudDevice.Level, CloudDevice.Gold));
+        device.WriteFromAnotherDevice(60, taken: taken);
+        SignInAgain();
+        Assert.Equal((60, gold), (CloudDevice.Level, CloudDevice.Gold));
+
+        void SignInAgain()
+        {
+            device.SignOut();
+            device.SignIn("Anna");
+            device.WaitFor(CloudSaveState.Saved);
+        }
+    }
+
     /// <summary>The backup that the other device has taken over held the gold, but not yet the boosters and hearts. Then both devices buy a bundle.</summary>
     [Fact]
     public void Boosters_and_hours_of_hearts_from_events_stay_if_both_devices_buy_something()
