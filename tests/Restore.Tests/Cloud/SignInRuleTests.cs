@@ -97,12 +97,15 @@ public sealed class SignInRuleTests
             RollingOffer = Offer(1), NotedIds = other.Split(' ').ToHashSet(), Receipts = [new("RollingOffer:7:10:20:0", [new(ItemName.money, 100)])],
         };
         Assert.Equal(expected, Describe(SignInRule.Join(device, copy, now)));
+    }
 
-        static PlayerData Offer(int day) => new()
-        {
-            RollingOfferLockedPeriodStartUtcTicks = new DateTime(2026, 12, day).Ticks,
-            RollingOfferLockedPeriodEndUtcTicks = new DateTime(2026, 12, day + 7).Ticks,
-        };
+    /// <summary>The clock of one device was ahead, so that it is in a later period.</summary>
+    [Fact]
+    public void The_rolling_offer_that_is_on_goes_on()
+    {
+        var (current, later) = (Side("0 0 0") with { RollingOffer = Offer(8) }, Side("0 0 0") with { RollingOffer = Offer(15) });
+        Assert.Same(current.RollingOffer, SignInRule.Join(current, later, now).RollingOffer);
+        Assert.Same(current.RollingOffer, SignInRule.Join(later, current, now).RollingOffer);
     }
 
     /// <summary>Both devices are in the same season, but in different time zones: it begins an hour apart, and their claims are named after that.</summary>
@@ -134,6 +137,13 @@ public sealed class SignInRuleTests
             };
         }
     }
+
+    /// <param name="day">Its beginning.</param>
+    static PlayerData Offer(int day) => new()
+    {
+        RollingOfferLockedPeriodStartUtcTicks = new DateTime(2026, 12, day).Ticks,
+        RollingOfferLockedPeriodEndUtcTicks = new DateTime(2026, 12, day + 7).Ticks,
+    };
 
     static ProgressSide Side(string text) => text.Split(' ') is [var gold, var hammers, var hours]
         ? new()

@@ -16,7 +16,7 @@ public static partial class SignInRule
             due = LimitToStocks(other, due);
 
         if (chosen.HasBoosters && other.UnsavedBoosters is { } unsaved)
-            due = [.. due.Select(WithoutBoosters), Without(unsaved, other.Receipts.Where(receipt => IsPaid(chosen, other, receipt.Id)).SelectMany(static receipt => receipt.Items))];
+            due = [.. due.Select(static receipt => receipt.OnlyGold), Without(unsaved, other.Receipts.Where(receipt => IsPaid(chosen, other, receipt.Id)).SelectMany(static receipt => receipt.Items))];
 
         var rewards = ItemReward.AddUp(due.SelectMany(static receipt => receipt.Items)).ToDictionary(static reward => reward.Item, static reward => reward.Amount);
         var takesBoosters = !chosen.HasBoosters && other.Kind == SideKind.Own;
@@ -48,9 +48,6 @@ public static partial class SignInRule
         var counted = ItemReward.AddUp(claimed).ToDictionary(static reward => reward.Item, static reward => reward.Amount);
         return boosters with { Items = [.. boosters.Items.Select(item => item with { Amount = Math.Max(0, item.Amount - counted.GetValueOrDefault(item.Item)) })] };
     }
-
-    /// <summary>They are among the device's boosters, which are all kept.</summary>
-    static Receipt WithoutBoosters(Receipt receipt) => receipt with { Items = [.. receipt.Items.Where(static item => item.Item == ItemName.money || item.IsHeart)] };
 
     /// <summary>
     /// What the boosters have cost that stay although the chosen side leaves them out. Gold that was earned in the play that gives way has

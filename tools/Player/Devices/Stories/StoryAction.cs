@@ -38,7 +38,7 @@ enum StoryAction
     /// <summary>Signs in and is killed again and again, each time a bit later.</summary>
     IsKilledSigningIn,
 
-    /// <summary>Signs in while the disk refuses one file after the other.</summary>
+    /// <summary>Signs in while the disk refuses to write the joined progress.</summary>
     HasFullDisk,
 
     /// <summary>The device's note about claims and spent gold can't be read any more.</summary>

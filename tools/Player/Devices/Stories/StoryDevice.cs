@@ -20,8 +20,8 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
     static readonly PreparedSave setup = new PreparedSave { SkipsTutorial = false }
         .Serve("CloudAccountsEnabled", true).Serve("CloudSaveEnabled", true).Serve("LiveOpsStagedUnlockSetup", """{ "enabled": false }""");
 
-    /// <summary>Files that a sign-in writes one after the other, as long as nothing has their names.</summary>
-    static readonly string[] writtenFiles = ["GameData.qmar.tmp", "GameData.qmar.cloud-restore", "preferences.json.tmp"];
+    /// <summary>A sign-in writes them one after the other, unless a folder has the name.</summary>
+    static readonly string[] writtenFiles = ["GameData.qmar.cloud-restore", "preferences.json.tmp"];
 
     HeadlessGame? game;
 
@@ -125,10 +125,11 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
         return $"{result.Status} {result.ErrorCode}";
     }
 
+    /// <summary>Kills the game after the first frame, then starts again and kills it a bit later, until the sign-in is fast enough.</summary>
     public void KillSigningIn(string name)
     {
-        const int MostFrames = 64;
-        for (var frames = 1; frames <= MostFrames; frames *= 2)
+        const int LaterFrames = 4;
+        for (var frames = 1; !IsSignedIn; frames += LaterFrames)
         {
             BeginSignIn(name);
             game!.Frame(frames);
@@ -136,20 +137,22 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
         }
     }
 
+    /// <summary>The disk refuses one file. The player closes the game, and finds room before it has started again.</summary>
     public void SignInOnFullDisk(string name)
     {
-        const int RefusedSeconds = 5;
+        const int RefusedSeconds = 3;
         foreach (var file in writtenFiles)
         {
             BeginSignIn(name);
             var blocker = Directory.CreateDirectory(Path.Combine(folder, file));
             game!.Advance(RefusedSeconds);
+            game.Restart();
             blocker.Delete();
             GoHome();
         }
     }
 
-    public static void DamageNote() => Preferences.SetText(SinceBackup.Key, "{");
+    public static void DamageNote() => Preferences.SetText(SinceBackup.Key, Belongings.DamagedNote);
 
     /// <summary>The game must be closed.</summary>
     public void DamageJournals()
@@ -224,6 +227,9 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
     public void ClaimFreeSteps(Action<string> claimed)
     {
         var offer = RollingOfferManager.Instance!;
+        if (hasPacks)
+            OpenAlbum();
+
         while (offer.IsAvailable() && offer.CurrentStep is { IsFree: true } && offer.CurrentClaimIndex is var step && offer.ClaimCurrentStep(step))
             claimed($"rolling offer {GlobalVariables.GameData.Player.RollingOfferLockedPeriodStartUtcTicks} step {step}");
     }
@@ -279,14 +285,21 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
 
     public static void Collect(string name)
     {
-        CollectionManager.Instance!.UpdateSeasonFromCalendar();
-        var album = CollectionSaveManager.Instance!.CurrentData;
-        (album.IsOfferShown, album.IsTutorialShown) = (true, true);
-        album.ownedCardIDs = [.. album.ownedCardIDs.Union(CollectionManager.Instance.ActiveSeason!.allSets[name[^1] % 4].Cards.Take(3).Select(static card => card.id))];
-        CollectionSaveManager.Instance.SaveData();
+        var album = OpenAlbum();
+        album.ownedCardIDs = [.. album.ownedCardIDs.Union(CollectionManager.Instance!.ActiveSeason!.allSets[name[^1] % 4].Cards.Take(3).Select(static card => card.id))];
+        CollectionSaveManager.Instance!.SaveData();
         GlobalVariables.GameData.UserName = name;
         Preferences.SetText("LoginReward_PendingCollectionPacks", WaitingPack.Replace("NAME", name, StringComparison.Ordinal));
         SaveLoadController.Instance!.SaveRewardData("Story");
+    }
+
+    /// <summary>Without it, card packs wait.</summary>
+    static CollectionSaveData OpenAlbum()
+    {
+        CollectionManager.Instance!.UpdateSeasonFromCalendar();
+        var album = CollectionSaveManager.Instance!.CurrentData;
+        (album.IsOfferShown, album.IsTutorialShown) = (true, true);
+        return album;
     }
 
     void GoHome()

@@ -167,6 +167,7 @@ sealed class StoryPlay : IDisposable
                 SignIn(SignInOnFullDisk);
                 break;
             case StoryAction.HasDamagedNote:
+                Ledger.LoseNote(Device.Capture().Claims, backups[current]);
                 StoryDevice.DamageNote();
                 Reopen(TimeSpan.Zero);
                 break;
@@ -326,18 +327,18 @@ sealed class StoryPlay : IDisposable
         foreach (var paid in known.SelectMany(static one => one.Paid).Where(paid => paid.Value > Device.Utc.Ticks && !now.Paid.ContainsKey(paid.Key)))
             Fail("something bought for a time is gone", paid.Key);
 
-        if (own is null)
-            return;
+        foreach (var one in new[] { own, saved }.OfType<Belongings>())
+        {
+            // Each season has an album of its own.
+            if (one.Season == now.Season && (one.Cards.Except(now.Cards).Any() || now.Stars < one.Stars))
+                Fail("cards are gone", $"{now.Cards.Count} cards and {now.Stars} stars, not {one.Cards.Count} and {one.Stars}");
 
-        // Each season has an album of its own.
-        if (own.Season == now.Season && (own.Cards.Except(now.Cards).Any() || now.Stars < own.Stars))
-            Fail("cards are gone", $"{now.Cards.Count} cards and {now.Stars} stars, not {own.Cards.Count} and {own.Stars}");
+            if (one.WaitingPacks.Except(now.WaitingPacks).Except(now.OpenedPacks).ToList() is { Count: > 0 } packs)
+                Fail("waiting packs are gone", string.Join(' ', packs));
+        }
 
-        if (now.Name != own.Name)
+        if (own is not null && now.Name != own.Name)
             Fail("the name has changed", $"{now.Name}, not {own.Name}");
-
-        if (own.WaitingPacks.Except(now.WaitingPacks).Except(now.OpenedPacks).ToList() is { Count: > 0 } packs)
-            Fail("waiting packs are gone", string.Join(' ', packs));
     }
 
     void SignOut()
