@@ -24,6 +24,9 @@ public sealed class RecoveryList : Component
     Stored<Payment> payment = null!;
     ClaimRecovery retries = null!;
 
+    /// <summary>Called with what an ended game has left, once it is granted.</summary>
+    public Action<IReadOnlyList<ItemReward>>? Recovered { get; set; }
+
     public List<ItemReward> Entries => list.Value.Rewards.ConvertAll(static entry => new ItemReward(entry.ItemName, (int)entry.Amount));
 
     static long SaveRevision => GlobalVariables.GameData?.SaveRevision ?? 0;
@@ -31,7 +34,7 @@ public sealed class RecoveryList : Component
     /// <summary>The preference that notes a payment until the main save has it.</summary>
     public static string PaymentKeyOf(string key) => $"{key}_Payment";
 
-    /// <param name="purchaseName">Reports and shows what is granted at the next start. Null for rewards that were reported when they were added.</param>
+    /// <param name="purchaseName">Reports what is granted at the next start. Null for rewards that were reported when they were added.</param>
     public static RecoveryList Install(Scene scene, string key, string? purchaseName = null)
     {
         var recovery = scene.Add<RecoveryList>();
@@ -83,11 +86,9 @@ public sealed class RecoveryList : Component
         Settle(due, () =>
         {
             due.ForEach(Grant);
-            if (purchaseName is null)
-                return;
-
-            EventMission.SendEarned(purchaseName, due.Where(static reward => !reward.IsPack));
-            RecoveredRewards.Show(due);
+            Recovered?.Invoke(due);
+            if (purchaseName is not null)
+                EventMission.SendEarned(purchaseName, due.Where(static reward => !reward.IsPack));
         });
         return postponed.Count == 0 && unsaved is null;
     }
