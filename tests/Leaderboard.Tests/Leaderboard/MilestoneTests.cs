@@ -121,8 +121,12 @@ public sealed class MilestoneTests
     [Fact]
     public void A_weekly_prize_opens_the_tab_once_also_for_a_player_who_taps_play_at_once()
     {
-        using var level = new PlayedLevel(new PreparedSave(30, Monday) { InLevel = true, OfferedEvents = [LiveOpKey.WeeklyContest] });
+        using var level = new PlayedLevel(new PreparedSave(30, Monday) { OfferedEvents = [LiveOpKey.WeeklyContest] });
+        level.Tap(Tab);
+        level.Advance(1);
+        MainPageFooterUIController.Instance!.OnClickHomeButton();
         Manager.AddPointsToAllLeaderboards(500);
+        Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));
         level.Advance(2);
         level.SkipHours(7 * 24);
         WinLevel(level);

@@ -5,8 +5,8 @@ using Quenmarsh.Leaderboard;
 namespace Quenmarsh.Vellacor.Endless.Leaderboard;
 
 /// <summary>
-/// Lights the badge of the ranks tab while a weekly reward waits, or after a rank-up until the page is opened. A prize also opens the tab once:
-/// no later week counts before it is claimed.
+/// Lights the badge of the ranks tab while a weekly reward waits, or after a rank-up until the page is opened. A prize also opens the tab once,
+/// as no further week can be won before it is claimed.
 /// </summary>
 public sealed class MainPageFooterLeaderboardNotificationController : Component
 {
@@ -57,7 +57,8 @@ public sealed class MainPageFooterLeaderboardNotificationController : Component
                 return;
 
             ClearSessionWeeklyRankMilestoneNotification();
-            openedWeeklyId = Manager.CurrentWeeklyId;
+            if (Manager.HasPendingWeeklyReward)
+                openedWeeklyId = Manager.CurrentWeeklyId;
         });
     }
 
