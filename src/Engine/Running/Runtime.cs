@@ -85,7 +85,7 @@ public sealed class Runtime
     /// <summary>False on worker threads. A window's game starts on another thread than it plays on, so a thread's id tells nothing.</summary>
     public bool IsOnMainThread => SynchronizationContext.Current == mainThread;
 
-    /// <summary>From now on, nothing in the data folder changes with the progress.</summary>
+    /// <summary>Keeps progress and preferences in another folder from now on. What the old one holds stays as it is.</summary>
     /// <param name="folder">Null for the data folder.</param>
     public void MoveSaves(string? folder)
     {
