@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json;
 
@@ -12,9 +11,6 @@ public sealed class PreferenceFile
     Dictionary<string, Entry> entries = [];
     int changes;
     string path;
-
-    /// <summary>Before the checksum, which is a comment behind the values. A line end in a value is written as two letters.</summary>
-    static ReadOnlySpan<byte> ChecksumStart => "\n// "u8;
 
     /// <summary>What has changed since the start, while the file itself couldn't be read yet. Null once it was read.</summary>
     HashSet<string>? changedUnread;
@@ -103,7 +99,7 @@ public sealed class PreferenceFile
                     return true;
 
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-                Files.WriteWithCopy(path, [.. content, .. ChecksumStart, .. ChecksumOf(content)]);
+                Files.WriteWithCopy(path, CheckedFile.AddChecksum(content));
                 written = number;
                 isFailing = false;
             }
@@ -225,12 +221,11 @@ public sealed class PreferenceFile
         }
     }
 
-    /// <param name="isChecked">Refuses values that have changed since they were written. Files of earlier versions have no checksum.</param>
+    /// <param name="isChecked">Refuses values that have changed since they were written.</param>
     static Dictionary<string, Entry> ReadEntries(string file, bool isChecked = true)
     {
         var bytes = File.ReadAllBytes(file);
-        var end = bytes.AsSpan().LastIndexOf(ChecksumStart);
-        if (isChecked && end >= 0 && !bytes.AsSpan(end + ChecksumStart.Length).SequenceEqual(ChecksumOf(bytes.AsSpan(0, end))))
+        if (isChecked && !CheckedFile.IsWhole(bytes))
             throw new JsonReaderException("The checksum is wrong.");
 
         var found = new Dictionary<string, Entry>();
@@ -245,13 +240,8 @@ public sealed class PreferenceFile
             found[key] = Entry.Read(json);
         }
 
-        if (json.TokenType != JsonToken.EndObject)
-            throw new JsonReaderException("The object does not end.");
-
-        return isChecked && end < 0 && json.Read() ? throw new JsonReaderException("The checksum is damaged.") : found;
+        return json.TokenType == JsonToken.EndObject ? found : throw new JsonReaderException("The object does not end.");
     }
-
-    static byte[] ChecksumOf(ReadOnlySpan<byte> content) => Encoding.ASCII.GetBytes(Convert.ToHexStringLower(SHA256.HashData(content)));
 
     readonly record struct Entry(PreferenceKind Kind, int Int = 0, float Float = 0, string Text = "")
     {
