@@ -20,27 +20,22 @@ sealed partial class ScenePainter
 
     /// <summary>
     /// Notes how the visual goes on beyond the screen's edges: by art of its own, mirrored if it is as wide as the screen, or as it is
-    /// if it only reaches out of it, such as a button's shadow.
+    /// if only a part of it reaches out, such as a button's shadow.
     /// </summary>
     void AddSurround(Visual visual)
     {
         var place = pen.Canvas.TotalMatrix;
         if (visual.ScreenSurround is { } piece)
             AddSurround(new Surround(piece, pen.Color));
-        else if (visual is not Picture picture)
-            return;
-        else if (pen.Size.Width != Screen.Width || !Pen.IsUpright(place))
-            AddReachingOut(picture, place);
-        else if (scenery is not null)
-            AddSurround(new Surround(null, pen.Color, Place: place, Picture: picture, Size: pen.Size, IsMirrored: true));
+        else if (visual is Picture picture && (pen.Size.Width < Screen.Width ? ReachesOut(picture, place) : IsScenery(place)))
+            AddSurround(new Surround(null, pen.Color, Place: place, Picture: picture, Size: pen.Size, IsMirrored: pen.Size.Width == Screen.Width));
     }
 
+    bool IsScenery(in SKMatrix place) => scenery is not null && pen.Size.Width == Screen.Width && Pen.IsUpright(place);
+
     /// <summary>A picture whose middle lies beside the screen is parked there, or about to slide in.</summary>
-    void AddReachingOut(Picture picture, in SKMatrix place)
-    {
-        if (!isUncut && place.MapRect(picture.PaintedArea(pen.Size)) is var area && !screenPixels.Contains(area) && screenPixels.Contains(area.MidX, area.MidY))
-            AddSurround(new Surround(null, pen.Color, Place: place, Picture: picture, Size: pen.Size));
-    }
+    bool ReachesOut(Picture picture, in SKMatrix place) =>
+        !isUncut && place.MapRect(picture.PaintedArea(pen.Size)) is var area && screenPixels.Contains(area.MidX, area.MidY) && !screenPixels.Contains(area);
 
     void EndScenery(WideScenery? outer, float alpha)
     {
