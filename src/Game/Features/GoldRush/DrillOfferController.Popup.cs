@@ -150,11 +150,7 @@ partial class DrillOfferController
         var save = record.Data!;
         LiveOpsStagedUnlockGate.MarkDrillOfferOffered();
         if (save.PendingPremiumUnlockAutoOpen && Reveal.IsOwed)
-        {
-            save.PendingPremiumUnlockAutoOpen = false;
             Reveal.MakeReady();
-            mustSave = true;
-        }
 
         if (save is { HasShownCycleOffer: false, IsCycleActive: true })
         {

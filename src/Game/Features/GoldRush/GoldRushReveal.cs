@@ -55,8 +55,6 @@ public sealed class GoldRushReveal(DrillOfferController offer, GoldRushRecord re
 
         if (DrillOfferController.IsMainPopupCurrentlyOpen)
         {
-            record.Data!.PendingPremiumUnlockAutoOpen = false;
-            record.Save();
             isReady = true;
         }
         else if (ShopController.IsOpen || offer.IsPendingShopDirectPurchaseContext)
@@ -73,7 +71,13 @@ public sealed class GoldRushReveal(DrillOfferController offer, GoldRushRecord re
         offer.RaiseStateChanged();
     }
 
-    public void MarkPremiumUnlockPresentationPlayed() => Expect(false);
+    /// <summary>Only now the record forgets it: if the program ends before, the popup shows the tier after the next start.</summary>
+    public void MarkPremiumUnlockPresentationPlayed()
+    {
+        Expect(false);
+        record.Data!.PendingPremiumUnlockAutoOpen = false;
+        record.Save();
+    }
 
     static IEnumerator<Wait> WaitForHome()
     {

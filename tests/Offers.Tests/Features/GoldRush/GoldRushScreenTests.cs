@@ -207,6 +207,20 @@ public sealed class GoldRushScreenTests
     }
 
     [Fact]
+    public void A_tier_whose_page_the_program_closed_shows_itself_again_and_once()
+    {
+        using var level = new PlayedLevel(Player);
+        level.Buy(IAPProductType.drill_offer_dolphin);
+        level.Tap("CONTINUE");
+        level.WaitFor<DrillOfferMainPopupController>();
+        level.Kill();
+        level.DropPadlocks();
+        level.Kill();
+        level.Advance(3);
+        Assert.Equal((true, false, true), (Offer.IsPremiumUnlocked, Offer.Reveal.IsOwed, level.IsHomeFree));
+    }
+
+    [Fact]
     public void Buying_it_below_a_stuck_level_plays_the_level_on()
     {
         using var level = new PlayedLevel(Player with { InLevel = true });
