@@ -43,7 +43,7 @@ sealed partial class ScenePainter : IDisposable
 
         var camera = Camera.Shown;
         var canvases = order.Of(world);
-        if (pen.Pass == PenPass.Draw && !isRehearsing && supply.Window is { } surface && canvases is [var first, ..])
+        if (pen.Pass == PenPass.Draw && !isDryRun && supply.Window is { } surface && canvases is [var first, ..])
             WarmUpShader(surface, first.Object);
 
         foreach (var canvas in canvases)

@@ -57,6 +57,8 @@ public sealed class DesktopNotificationsTests : IDisposable
         using var desktop = new NotificationDesktop();
         using var game = Start(desktop.Address);
         game.Runtime.Focus(false);
+        Scenes.Reload();
+        game.Frame();
         Show("Gift");
         desktop.Restart();
         desktop.Tap(1);
