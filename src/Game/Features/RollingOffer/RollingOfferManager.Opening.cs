@@ -9,11 +9,6 @@ partial class RollingOfferManager
 {
     public const string RollingOfferPipelineActionId = "RollingOfferPanel";
 
-    /// <summary>The home page first shows what is due from the level.</summary>
-    const float AutoOpenDelaySeconds = 0.8f;
-
-    Tween? autoOpenDelay;
-
     /// <summary>Opens the panel by itself once in every period, not only after the unlock.</summary>
     public bool AutoOpensInMainMenu { get; set; }
 
@@ -148,19 +143,13 @@ partial class RollingOfferManager
     {
         nextRefresh = 0;
         if (change.GameState == GameStates.MAIN_MENU)
-            ScheduleAutoOpen();
+            TryAutoOpen();
     }
 
-    void ScheduleAutoOpen()
-    {
-        autoOpenDelay?.Kill();
-        if (IsInitialized && GameStateManager.IsAtHome && EventOffers.IsOn(LiveOpKey.RollingOffer))
-            autoOpenDelay = Tweens.Later(this, AutoOpenDelaySeconds, TryAutoOpen).Unscaled().UntilHidden();
-    }
-
+    /// <summary>As the player arrives: whoever taps PLAY at once would never see a later request.</summary>
     void TryAutoOpen()
     {
-        if (!GameStateManager.IsAtHome || IsTurnQueued || !CanOpenPanel || Player is not { } player)
+        if (!IsInitialized || !GameStateManager.IsAtHome || !EventOffers.IsOn(LiveOpKey.RollingOffer) || IsTurnQueued || !CanOpenPanel || Player is not { } player)
             return;
 
         var wasShown = (player.RollingOfferLastShownActivationStartUtcTicks, player.RollingOfferLastShownActivationEndUtcTicks) == ActivationWindow;
