@@ -257,6 +257,9 @@ sealed class Device
         if (state == lastState)
             return;
 
+        if (lastState == CloudSaveState.Conflict && state == CloudSaveState.Pending)
+            ledger.NoteAlbum();
+
         report.Conflicts += state == CloudSaveState.Conflict ? 1 : 0;
         report.Uploads += state == CloudSaveState.Saved ? 1 : 0;
         lastState = state;
