@@ -1,5 +1,4 @@
 using System.Text;
-using Quenmarsh.Vellacor.Endless.CloudSave;
 
 namespace Player;
 

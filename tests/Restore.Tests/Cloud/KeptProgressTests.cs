@@ -120,7 +120,7 @@ public sealed class KeptProgressTests : IDisposable
 
     /// <summary>
     /// Rewards and the price of hammers are in a backup that the other device never takes over. Of players of earlier releases nobody knows
-    /// which rewards the other device's gold has, so none is paid again.
+    /// which rewards the other device's gold has, so none is paid again. A damaged note counts as none.
     /// </summary>
     [Theory]
     [InlineData(true)]
@@ -138,7 +138,7 @@ public sealed class KeptProgressTests : IDisposable
         if (isNoted)
             Assert.True(HammerBoosterController.Instance!.ObtainBooster(1, BoosterPurchasedSubTypes.BUYWITHMONEY));
         else
-            Preferences.Delete(SinceBackup.Key);
+            Preferences.SetText(SinceBackup.Key, "damaged");
 
         device.SignOut();
         device.SignIn("Anna");
@@ -155,7 +155,35 @@ public sealed class KeptProgressTests : IDisposable
         }
     }
 
-    /// <summary>The backup that the other device has taken over held the gold, but not yet the boosters. Then both devices buy a bundle.</summary>
+    /// <summary>The second device has taken them over, and this one goes on with its progress. Then comes a third one that has never had them.</summary>
+    [Fact]
+    public void Rewards_are_not_forgotten_by_the_device_that_has_claimed_them()
+    {
+        using var device = new CloudDevice(PlayedSeason.Player, cloud.FullName);
+        PlayedSeason.Start(step: 12);
+        device.SignIn("Anna");
+        device.WaitFor(CloudSaveState.Saved);
+        var taken = device.ReadHead()!;
+        Assert.True(PlayedSeason.TryClaim([1, 2, 3, 4, 5, 6]));
+        var gold = CloudDevice.Gold;
+        Assert.True(gold > PlayedSeason.Player.Gold);
+        SignInAgain();
+        device.WriteFromAnotherDevice(50);
+        SignInAgain();
+        Assert.Equal((50, gold), (CloudDevice.Level, CloudDevice.Gold));
+        device.WriteFromAnotherDevice(60, taken: taken);
+        SignInAgain();
+        Assert.Equal((60, gold), (CloudDevice.Level, CloudDevice.Gold));
+
+        void SignInAgain()
+        {
+            device.SignOut();
+            device.SignIn("Anna");
+            device.WaitFor(CloudSaveState.Saved);
+        }
+    }
+
+    /// <summary>The backup that the other device has taken over held the gold, but not yet the boosters and hearts. Then both devices buy a bundle.</summary>
     [Fact]
     public void Boosters_and_hours_of_hearts_from_events_stay_if_both_devices_buy_something()
     {
@@ -163,7 +191,7 @@ public sealed class KeptProgressTests : IDisposable
         Play(host, 45, static device =>
         {
             device.SignIn("Anna");
-            Assert.True(EventPayout.Install(Scenes.Current!, "Test", static _ => true, static _ => { }).TryPay("1", 1, [new(ItemName.undo, 7)]));
+            Assert.True(EventPayout.Install(Scenes.Current!, "Test", static _ => true, static _ => { }).TryPay("1", 1, [new(ItemName.undo, 7), new(ItemName.heart_with_second, 2 * 3600)]));
             CloudBackupRuntime.RequestPurchaseBackup();
         });
         Play(secondHost, 12, static device =>
@@ -178,8 +206,53 @@ public sealed class KeptProgressTests : IDisposable
             device.SignOut();
             device.SignIn("Anna");
             Assert.Equal((7, 4), (GlobalVariables.GameData.Player.UndoCount, GlobalVariables.GameData.Player.HammerCount));
-            Assert.InRange(HeartController.Instance!.EndlessRemaining.TotalHours, 9.9, 10);
+            Assert.InRange(HeartController.Instance!.EndlessRemaining.TotalHours, 11.9, 12);
         });
+    }
+
+    /// <summary>The first device is in the next period when it finds them, and the second one when it comes back.</summary>
+    [Fact]
+    public void Free_steps_claimed_in_an_earlier_rolling_offer_are_paid_once()
+    {
+        var (host, secondHost, gained) = (HostIn("first"), HostIn("second"), 0);
+        Play(host, 45, static device => device.SignIn("Anna"));
+        Play(secondHost, 12, device =>
+        {
+            device.SignIn("Anna");
+            var before = Worth;
+            ClaimFreeSteps();
+            device.Buy(RollingOfferManager.Instance!.CurrentStep!.ProductType);
+            gained = Worth - before;
+        });
+        Assert.True(gained > 0);
+        var worth = 0;
+        Play(host, 45, device =>
+        {
+            WaitWeek(device);
+            GlobalVariables.GameData.Player.CheckPointRealStage = 50;
+            worth = Worth + gained;
+            for (var signIn = 0; signIn < 2; signIn++)
+            {
+                device.SignOut();
+                device.SignIn("Anna");
+                Assert.Equal((50, worth), (CloudDevice.Level, Worth));
+            }
+        });
+        Play(secondHost, 12, device =>
+        {
+            WaitWeek(device);
+            device.SignOut();
+            device.SignIn("Anna");
+            Assert.Equal((50, worth), (CloudDevice.Level, Worth));
+        });
+
+        static void WaitWeek(CloudDevice device)
+        {
+            device.Game.Host.Utc += TimeSpan.FromDays(8);
+            device.Game.Restart();
+            device.WaitForHome();
+            device.Game.Advance(3);
+        }
     }
 
     /// <summary>They were in the gold that the second device took over, before the golden pass brought them into the cloud copy.</summary>
@@ -214,6 +287,49 @@ public sealed class KeptProgressTests : IDisposable
             device.SignIn("Anna");
             Assert.Equal((50, gold, true, 6), (CloudDevice.Level, CloudDevice.Gold, PlayedSeason.Data.IsVip, PlayedSeason.Data.ClaimedNormalRewards.Count));
         });
+    }
+
+    /// <summary>
+    /// In both stories the cloud's copy has a lower revision than the one that the first device knows. Either the second device has made it anew
+    /// in a cloud that was lost, or it is an older one that was brought back.
+    /// </summary>
+    [Theory]
+    [InlineData(true, 7000)]
+    [InlineData(false, 5300)]
+    public void At_equal_levels_the_own_progress_goes_on_unless_another_device_has_written_since(bool isCloudLost, int gold)
+    {
+        var (host, secondHost) = (HostIn("first"), HostIn("second"));
+        Dictionary<string, byte[]> older = [];
+        using (var device = Open(host, 45))
+        {
+            device.SignIn("Anna");
+            device.WaitFor(CloudSaveState.Saved);
+            older = cloud.GetFiles().ToDictionary(static file => file.FullName, static file => File.ReadAllBytes(file.FullName));
+            BackUp(device, gold: 5200);
+            BackUp(device, gold: 5300);
+            device.SignOut();
+        }
+
+        if (isCloudLost)
+            Play(secondHost, 12, static device => device.SignIn("Anna"));
+
+        Array.ForEach(cloud.GetFiles(), static file => file.Delete());
+        if (isCloudLost)
+            Play(secondHost, 12, static device => BackUp(device, gold: 7000));
+        else
+            Array.ForEach([.. older], static file => File.WriteAllBytes(file.Key, file.Value));
+
+        using var first = Open(host, 45);
+        first.SignIn("Anna");
+        Assert.Equal((45, gold), (CloudDevice.Level, CloudDevice.Gold));
+
+        static void BackUp(CloudDevice device, int gold)
+        {
+            var revision = device.ReadHead()?.CloudRevision ?? 0;
+            Assert.True(EventPayout.Install(Scenes.Current!, "Test", static _ => true, static _ => { }).TryPay($"{gold}", 1, [new(ItemName.money, gold - CloudDevice.Gold)]));
+            CloudBackupRuntime.RequestPurchaseBackup(GlobalVariables.GameData, $"{gold}");
+            Assert.True(device.Game.AdvanceUntil(() => device.ReadHead()?.CloudRevision > revision, 60));
+        }
     }
 
     /// <summary>This device is further, so that its progress goes on. The gold is added once.</summary>
@@ -262,13 +378,6 @@ public sealed class KeptProgressTests : IDisposable
 
         static string Describe() =>
             $"season step {PlayedSeason.Data.StepIndex}, {PlayedSeason.Data.ClaimedNormalRewards.Count} claimed, rolling offer at {RollingOfferManager.Instance!.CurrentClaimIndex}";
-
-        static void ClaimFreeSteps()
-        {
-            var offer = RollingOfferManager.Instance!;
-            while (offer.CurrentStep is { IsFree: true })
-                Assert.True(offer.ClaimCurrentStep(offer.CurrentClaimIndex));
-        }
     }
 
     /// <summary>They have counted for the races and the contest of the device on which they were won.</summary>
@@ -336,6 +445,18 @@ public sealed class KeptProgressTests : IDisposable
         }
     }
 
+    /// <summary>Gold, and each booster as one more.</summary>
+    static int Worth => GlobalVariables.GameData.Player is var player
+        ? CloudDevice.Gold + player.UndoCount + player.FreeMoveCount + player.ReverseCount + player.RentCount + player.ShuffleCountBooster + player.HammerCount
+        : 0;
+
+    static void ClaimFreeSteps()
+    {
+        var offer = RollingOfferManager.Instance!;
+        while (offer.CurrentStep is { IsFree: true })
+            Assert.True(offer.ClaimCurrentStep(offer.CurrentClaimIndex));
+    }
+
     /// <summary>Cards, a bought hammer, a name, and a pack from the login boxes that isn't opened yet.</summary>
     static void Collect()
     {
@@ -348,10 +469,16 @@ public sealed class KeptProgressTests : IDisposable
 
     HeadlessHost HostIn(string folder) => new() { CloudFolder = cloud.FullName, Folder = cloud.CreateSubdirectory(folder).FullName };
 
+    static CloudDevice Open(HeadlessHost host, int level)
+    {
+        var device = new CloudDevice(PlayedSeason.Player with { Level = level }, new HeadlessHost { CloudFolder = host.CloudFolder, Folder = host.Folder });
+        device.WaitForHome();
+        return device;
+    }
+
     static void Play(HeadlessHost host, int level, Action<CloudDevice> act)
     {
-        using var device = new CloudDevice(PlayedSeason.Player with { Level = level }, new HeadlessHost { CloudFolder = host.CloudFolder, Folder = host.Folder });
-        device.WaitForHome();
+        using var device = Open(host, level);
         act(device);
         device.WaitFor(CloudSaveState.Saved);
     }

@@ -79,20 +79,33 @@ public sealed class SignInRuleTests
         Assert.Equal("500 19 0", Describe(SignInRule.Join(cloud, joined with { Kind = SideKind.Own, GoldAtBackup = 900 }, now)));
     }
 
-    /// <summary>This device has claimed the same step, but is in the next period, and no longer knows.</summary>
+    /// <summary>The cloud copy has claimed a step in the period that began on the first. Only what was noted is known once the period is over.</summary>
+    /// <param name="day">The beginning of this device's period.</param>
+    /// <param name="other">The steps that the copy has noted.</param>
+    /// <param name="own">Those that this device has noted, in another time zone.</param>
     [Theory]
-    [InlineData(1, "100 0 0")]
-    [InlineData(8, "0 0 0")]
-    public void Steps_of_an_earlier_rolling_offer_are_not_paid_again(int day, string expected)
+    [InlineData(1, "", "", "100 0 0")]
+    [InlineData(8, "", "", "0 0 0")]
+    [InlineData(8, "RollingOffer:7:10:20:0", "", "100 0 0")]
+    [InlineData(8, "RollingOffer:7:10:20:0", "RollingOffer:6:3:13:0 RollingOffer:7:13:23:1", "100 0 0")]
+    [InlineData(8, "RollingOffer:7:10:20:0", "RollingOffer:7:13:23:0", "0 0 0")]
+    public void A_step_of_an_earlier_rolling_offer_is_paid_only_if_this_device_has_surely_not_had_it(int day, string other, string own, string expected)
     {
-        var copy = Side("0 0 0") with { RollingOffer = Offer(1), Receipts = [new($"{RollingOfferManager.PayoutOwner}:run:0", [new(ItemName.money, 100)])] };
-        Assert.Equal(expected, Describe(SignInRule.Join(Side("0 0 0") with { RollingOffer = Offer(day) }, copy, now)));
-
-        static PlayerData Offer(int day) => new()
+        var device = Side("0 0 0") with { RollingOffer = Offer(day), PaidIds = own.Split(' ').ToHashSet() };
+        var copy = Side("0 0 0") with
         {
-            RollingOfferLockedPeriodStartUtcTicks = new DateTime(2026, 12, day).Ticks,
-            RollingOfferLockedPeriodEndUtcTicks = new DateTime(2026, 12, day + 7).Ticks,
+            RollingOffer = Offer(1), NotedIds = other.Split(' ').ToHashSet(), Receipts = [new("RollingOffer:7:10:20:0", [new(ItemName.money, 100)])],
         };
+        Assert.Equal(expected, Describe(SignInRule.Join(device, copy, now)));
+    }
+
+    /// <summary>The clock of one device was ahead, so that it is in a later period.</summary>
+    [Fact]
+    public void The_rolling_offer_that_is_on_goes_on()
+    {
+        var (current, later) = (Side("0 0 0") with { RollingOffer = Offer(8) }, Side("0 0 0") with { RollingOffer = Offer(15) });
+        Assert.Same(current.RollingOffer, SignInRule.Join(current, later, now).RollingOffer);
+        Assert.Same(current.RollingOffer, SignInRule.Join(later, current, now).RollingOffer);
     }
 
     /// <summary>Both devices are in the same season, but in different time zones: it begins an hour apart, and their claims are named after that.</summary>
@@ -124,6 +137,13 @@ public sealed class SignInRuleTests
             };
         }
     }
+
+    /// <param name="day">Its beginning.</param>
+    static PlayerData Offer(int day) => new()
+    {
+        RollingOfferLockedPeriodStartUtcTicks = new DateTime(2026, 12, day).Ticks,
+        RollingOfferLockedPeriodEndUtcTicks = new DateTime(2026, 12, day + 7).Ticks,
+    };
 
     static ProgressSide Side(string text) => text.Split(' ') is [var gold, var hammers, var hours]
         ? new()

@@ -5,6 +5,9 @@ namespace Player;
 /// <summary>What a player has besides level and gold, as a captured or an uploaded copy holds it.</summary>
 sealed class Belongings
 {
+    /// <summary>What is left of the note about claims and spent gold.</summary>
+    public const string DamagedNote = "{";
+
     const string GoldItem = "6";
 
     /// <summary>Time zones lie at most so far apart.</summary>
@@ -103,11 +106,11 @@ sealed class Belongings
         belongings.WaitingPacks.AddRange(Section("rolling-offer")?.SelectTokens("Player.RollingOfferPendingPacks[*].DeliveryId").Select(static pack => (string)pack!) ?? []);
         foreach (var value in sections.Keys.SelectMany(owner => Section(owner)?["Values"]?.ToArray() ?? []).Where(static value => (int)value["State"]! == 2))
         {
-            var key = (string)value["Key"]!;
+            var (key, text) = ((string)value["Key"]!, (string?)value["Text"]);
             if (key.EndsWith(PackStore, StringComparison.Ordinal))
-                belongings.WaitingPacks.AddRange(JObject.Parse((string)value["Text"]!).SelectTokens("entries[*].packDeliveryIds[*]").Select(static pack => (string)pack!));
-            else if (key == "CloudSave_BoosterGold")
-                belongings.BoosterGold = (int)JObject.Parse((string)value["Text"]!)["Gold"]!;
+                belongings.WaitingPacks.AddRange(JObject.Parse(text!).SelectTokens("entries[*].packDeliveryIds[*]").Select(static pack => (string)pack!));
+            else if (key == "CloudSave_BoosterGold" && text != DamagedNote)
+                belongings.BoosterGold = (int)JObject.Parse(text!)["Gold"]!;
         }
 
         return belongings;

@@ -3,8 +3,6 @@ using Newtonsoft.Json.Linq;
 using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
-using Quenmarsh.Vellacor.Endless.CloudSave;
-using Services;
 
 namespace Player;
 

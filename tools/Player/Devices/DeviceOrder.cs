@@ -1,5 +1,3 @@
-using Services;
-
 namespace Player;
 
 /// <summary>What a device is to do next. It travels as a line of JSON.</summary>

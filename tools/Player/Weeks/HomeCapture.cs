@@ -1,5 +1,4 @@
 using Quenmarsh.Vellacor.Endless;
-using Quenmarsh.Vellacor.Endless.CloudSave;
 
 namespace Player;
 

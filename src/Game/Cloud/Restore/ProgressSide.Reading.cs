@@ -14,8 +14,10 @@ partial record ProgressSide
     {
         var (player, scope) = (sections.Campaign.Player, sections.Held);
         var (seasons, purchases) = (sections.Catalog.SeasonCatalog(), sections.Deliveries);
-        var names = sections.Collection.Data?.persistedPackDeliveryIds.FindAll(IsClaimName) ?? [];
-        var boosters = RestoreProjection.Boosters.Select(row => new ItemReward(row.Item, row.Get(player))).Where(static booster => booster.Amount > 0).ToList();
+        var noted = (sections.Collection.Data?.persistedPackDeliveryIds ?? []).FindAll(IsClaimName).Select(static name => name[ClaimName.Length..]).ToHashSet();
+        var hearts = new DateTime(sections.Hearts.Data?.Time!.EndlessEndUtcTicks ?? 0, DateTimeKind.Utc);
+        var boosters = RestoreProjection.Boosters.Select(row => new ItemReward(row.Item, row.Get(player)))
+            .Append(new(ItemName.heart_with_second, (int)(hearts - utcNow).TotalSeconds)).Where(static item => item.Amount > 0).ToList();
         return new()
         {
             Kind = kind,
@@ -23,14 +25,15 @@ partial record ProgressSide
             HasBoosters = scope.HasFlag(CloudPaidScope.Inventory),
             UnsavedBoosters = kind == SideKind.Own && boosters.Count > 0 ? Receipt.OfBoosters(sections.Snapshot.GenerationId!, boosters) : null,
             SavesBoosters = CloudPaidScopes.Read(sections).HasFlag(CloudPaidScope.Inventory),
-            HeartsEndTicks = sections.Hearts.Data?.Time!.EndlessEndUtcTicks ?? 0,
+            HeartsEndTicks = hearts.Ticks,
             Receipts =
             [
                 .. purchases.Select(static purchase => new Receipt(purchase.TransactionId, purchase.Rewards.ConvertAll(static reward => new ItemReward(reward.Item, reward.Amount)))),
                 .. kind == SideKind.Copy ? ReadClaims(sections, CountedClaims).Select(static claim => claim.Receipt) : [],
             ],
             PaidIds = purchases.Select(static purchase => purchase.TransactionId).Concat(ReadClaims(sections).Select(static claim => claim.Receipt.Id))
-                .Concat(names.Select(static name => name[ClaimName.Length..])).ToHashSet(),
+                .Concat(noted).ToHashSet(),
+            NotedIds = noted,
             Season = SeasonHeartSnapshot.Prepare(sections.Season.Data, seasons, utcNow, preserveSourceRewardLayout: seasons.Hash != trusted.SeasonCatalog().Hash),
             SeasonClaims = sections.Season.Claims!,
             GoldRush = sections.Drill.Data,

@@ -28,7 +28,10 @@ public sealed partial record ProgressSide
     /// <summary>The ids of all that was paid into the stocks, as far as they are known.</summary>
     public IReadOnlySet<string> PaidIds { get; init; } = new HashSet<string>();
 
-    /// <summary>All boosters, if the other side comes from a backup that left them out; null if it held them, or there are none.</summary>
+    /// <summary>Those that a cloud copy names, see <see cref="ClaimName"/>.</summary>
+    public IReadOnlySet<string> NotedIds { get; init; } = new HashSet<string>();
+
+    /// <summary>All boosters and hours of hearts, if the other side comes from a backup that left them out; null if it held them, or there are none.</summary>
     public Receipt? UnsavedBoosters { get; init; }
 
     /// <summary>Backups made now hold the boosters, as the player has bought something.</summary>
@@ -70,6 +73,9 @@ public sealed record Receipt(string Id, IReadOnlyList<ItemReward> Items)
 
     /// <summary>See <see cref="ProgressSide.UnsavedBoosters"/>.</summary>
     public bool IsBoosters => Id.StartsWith(BoostersName, StringComparison.Ordinal);
+
+    /// <summary>The rest is among the boosters and hearts of a device that keeps them all.</summary>
+    public Receipt OnlyGold => this with { Items = [.. Items.Where(static item => item.Item == ItemName.money)] };
 
     public static Receipt OfBoosters(string generationId, IEnumerable<ItemReward> boosters) => new(BoostersName + generationId, [.. boosters]);
 }

@@ -25,7 +25,7 @@ partial class RestoreProjection
     void Join(IEnumerable<(ProgressSnapshot Snapshot, SideKind Kind)> others, RestoreProjection? own)
     {
         var utcNow = Target.Clock.UtcDateTime;
-        var chosen = ProgressSide.Read(new(Selected), SideKind.Copy, Target.Catalog, utcNow) with { Receipts = [] };
+        var chosen = SinceBackup.AddIds(ProgressSide.Read(new(Selected), SideKind.Copy, Target.Catalog, utcNow) with { Receipts = [] }, Events.Values);
         var joined = chosen;
         List<string?> heartStates = [Season.Hearts?.UtcStateJson];
         if (own is not null)
@@ -35,10 +35,8 @@ partial class RestoreProjection
         {
             RestoredCatalog.Approve(snapshot, Target.Catalog);
             var sections = new ScopeSections(snapshot);
-            var side = ProgressSide.Read(sections, kind, Target.Catalog, utcNow);
-            if (kind != SideKind.Copy)
-                side = SinceBackup.AddTo(side, EventSnapshot.Read(snapshot, sections.Catalog.EventCatalog())["usage-limits"].Values!, chosen);
-
+            var notes = EventSnapshot.Read(snapshot, sections.Catalog.EventCatalog())["usage-limits"].Values!;
+            var side = SinceBackup.AddTo(ProgressSide.Read(sections, kind, Target.Catalog, utcNow), notes, chosen);
             joined = SignInRule.Join(joined, side, utcNow);
             PurchaseDeliverySnapshot.Join(sections.Purchases, snapshot.OwnerUserId!, snapshot.GenerationId!, Root);
             JoinRecords(sections, kind);
@@ -51,9 +49,7 @@ partial class RestoreProjection
 
         Apply(chosen, joined);
         RebindHeartTimers(heartStates);
-        if (Selected.SchemaVersion == ProgressSnapshot.PaidScopeSchemaVersion)
-            SinceBackup.Restart(Events.Values, joined, chosen);
-
+        SinceBackup.Add(Events.Values, joined, Selected.SchemaVersion == ProgressSnapshot.PaidScopeSchemaVersion ? chosen : null);
         GameDataValidation.ValidateForSave(Root);
     }
 

@@ -14,7 +14,6 @@ partial class SignInRule
     [
         ("season:", side.Season?.Run, $":{side.Season?.CycleId}:"),
         ("drill:", side.GoldRush?.Run, $":{side.GoldRush?.MilestoneClaimCycleStartUtcTicks}:"),
-        (RollingOfferManager.PayoutOwner, RollingOfferManager.PeriodOf(side.RollingOffer), $":{RollingOfferManager.RunIdOf(side.RollingOffer)}:"),
     ];
 
     static SeasonPassSaveData? JoinSeasons(ProgressSide chosen, ProgressSide other, DateTime utcNow)
@@ -104,7 +103,7 @@ partial class SignInRule
     }
 
     /// <summary>A guest's chain stays behind: what its gates have sold moves as purchases.</summary>
-    static PlayerData? JoinRollingOffers(ProgressSide chosen, ProgressSide other)
+    static PlayerData? JoinRollingOffers(ProgressSide chosen, ProgressSide other, DateTime utcNow)
     {
         var (first, second) = (chosen.RollingOffer, other.RollingOffer);
         if (first is null || second is null || other.Kind == SideKind.Guest)
@@ -112,8 +111,10 @@ partial class SignInRule
 
         var isFurther = AreSame(RollingOfferManager.PeriodOf(first), RollingOfferManager.PeriodOf(second))
             ? second.RollingOfferCurrentStep > first.RollingOfferCurrentStep
-            : second.RollingOfferLockedPeriodStartUtcTicks > first.RollingOfferLockedPeriodStartUtcTicks;
+            : RankOf(second).CompareTo(RankOf(first)) > 0;
         return isFurther ? second : first;
+
+        (bool, long) RankOf(PlayerData offer) => (IsOn(RollingOfferManager.PeriodOf(offer), utcNow), offer.RollingOfferLockedPeriodStartUtcTicks);
     }
 
     static bool AreSame(EventRun? first, EventRun? second) => first is { } run && second is { } other && run.IsSameAs(other);

@@ -16,7 +16,7 @@ public static partial class SignInRule
             due = LimitToStocks(other, due);
 
         if (chosen.HasBoosters && other.UnsavedBoosters is { } unsaved)
-            due = [.. due.Select(WithoutBoosters), Without(unsaved, other.Receipts.Where(receipt => IsPaid(chosen, other, receipt.Id)).SelectMany(static receipt => receipt.Items))];
+            due = [.. due.Select(static receipt => receipt.OnlyGold), Without(unsaved, other.Receipts.Where(receipt => IsPaid(chosen, other, receipt.Id)).SelectMany(static receipt => receipt.Items))];
 
         var rewards = ItemReward.AddUp(due.SelectMany(static receipt => receipt.Items)).ToDictionary(static reward => reward.Item, static reward => reward.Amount);
         var takesBoosters = !chosen.HasBoosters && other.Kind == SideKind.Own;
@@ -35,7 +35,7 @@ public static partial class SignInRule
             Season = JoinSeasons(chosen, other, utcNow),
             SeasonClaims = other.Kind == SideKind.Guest ? chosen.SeasonClaims : [.. chosen.SeasonClaims, .. other.SeasonClaims],
             GoldRush = JoinGoldRushes(chosen, other, utcNow),
-            RollingOffer = JoinRollingOffers(chosen, other),
+            RollingOffer = JoinRollingOffers(chosen, other, utcNow),
         };
         var isSame = due.Count == 0 && !takesBoosters && joined.HeartsEndTicks == chosen.HeartsEndTicks
             && joined.Season == chosen.Season && joined.GoldRush == chosen.GoldRush && joined.RollingOffer == chosen.RollingOffer;
@@ -48,9 +48,6 @@ public static partial class SignInRule
         var counted = ItemReward.AddUp(claimed).ToDictionary(static reward => reward.Item, static reward => reward.Amount);
         return boosters with { Items = [.. boosters.Items.Select(item => item with { Amount = Math.Max(0, item.Amount - counted.GetValueOrDefault(item.Item)) })] };
     }
-
-    /// <summary>They are among the device's boosters, which are all kept.</summary>
-    static Receipt WithoutBoosters(Receipt receipt) => receipt with { Items = [.. receipt.Items.Where(static item => item.Item == ItemName.money || item.IsHeart)] };
 
     /// <summary>
     /// What the boosters have cost that stay although the chosen side leaves them out. Gold that was earned in the play that gives way has
@@ -86,10 +83,12 @@ public static partial class SignInRule
 
     /// <summary>Two devices name one run after their own local times, so the same claim can have two ids.</summary>
     static bool IsPaid(ProgressSide chosen, ProgressSide other, string id) =>
-        chosen.PaidIds.Contains(id) || (other.Kind == SideKind.Copy && HasLeftChain(chosen, other, id)) || RunsOf(other).Zip(RunsOf(chosen)).Any(run => AreSame(run.First.Run, run.Second.Run)
+        chosen.PaidIds.Contains(id) || chosen.PaidIds.Any(paid => RollingOfferManager.IsSameStep(id, paid)) || IsForgotten(chosen, other, id)
+        || RunsOf(other).Zip(RunsOf(chosen)).Any(run => AreSame(run.First.Run, run.Second.Run)
             && id.StartsWith(run.First.Name, StringComparison.Ordinal) && chosen.PaidIds.Contains(id.Replace(run.First.Id, run.Second.Id, StringComparison.Ordinal)));
 
-    /// <summary>Nobody knows any more which steps of an earlier rolling offer the chosen side has claimed.</summary>
-    static bool HasLeftChain(ProgressSide chosen, ProgressSide other, string id) => id.StartsWith(RollingOfferManager.PayoutOwner, StringComparison.Ordinal)
+    /// <summary>The step is of an earlier rolling offer than the chosen side's, and was claimed before claims were noted. So nobody knows who has had it.</summary>
+    static bool IsForgotten(ProgressSide chosen, ProgressSide other, string id) =>
+        other.Kind == SideKind.Copy && id.StartsWith(RollingOfferManager.PayoutOwner, StringComparison.Ordinal) && !other.NotedIds.Contains(id)
         && RollingOfferManager.PeriodOf(chosen.RollingOffer)?.Start > RollingOfferManager.PeriodOf(other.RollingOffer)?.Start;
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Newtonsoft.Json;
 
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
@@ -19,18 +20,7 @@ public static class SinceBackup
     public static void Spend(int gold) => Change(changes => changes.Gold += gold);
 
     /// <summary>Notes a claim. Written with the save that holds the payment.</summary>
-    public static void Pay(string id, IEnumerable<ItemReward> rewards)
-    {
-        List<EventClaimItem> items = [.. rewards.Where(static reward => reward is { Amount: > 0, IsPack: false }).Select(EventClaimItem.Of)];
-        if (items.Count == 0)
-            return;
-
-        Change(changes =>
-        {
-            if (!changes.Claims.Exists(claim => claim.Id == id))
-                changes.Add(new() { Id = id, Items = items });
-        });
-    }
+    public static void Pay(string id, IEnumerable<ItemReward> rewards) => Change(changes => changes.Put(id, rewards));
 
     /// <summary>What a backup that is made now says, see <see cref="ProgressSide.ClaimName"/>.</summary>
     /// <param name="balance">The player's gold in it.</param>
@@ -41,21 +31,31 @@ public static class SinceBackup
         return [$"{new BackupMark(changes.Device, changes.Count, changes.Gold, balance, HoldsBoosters: null)}", .. changes.Claims.Select(static claim => claim.Id)];
     }
 
+    /// <summary>Adds only the ids, for the side that goes on.</summary>
+    internal static ProgressSide AddIds(ProgressSide side, List<EventStorageValue> values) =>
+        side with { PaidIds = side.PaidIds.Union(Read(values).Claims.Select(static claim => claim.Id)).ToHashSet() };
+
+    /// <summary>How much a stored note has.</summary>
+    internal static BackupMark MarkOf(string note)
+    {
+        var changes = Parse(note);
+        return new(changes.Device, changes.Count, changes.Gold, changes.Balance ?? 0, changes.HadBoosters);
+    }
+
     /// <summary>Adds the note among the preferences of a snapshot to its side.</summary>
     /// <param name="chosen">The side that goes on. What its gold knows doesn't count.</param>
     internal static ProgressSide AddTo(ProgressSide side, List<EventStorageValue> values, ProgressSide chosen)
     {
         var changes = Read(values);
-        var start = new BackupMark(changes.Device, changes.FirstCount, changes.FirstGold, changes.Balance ?? int.MaxValue, changes.HadBoosters);
-        var known = chosen.PaidIds.Select(BackupMark.Read).OfType<BackupMark>().Where(mark => mark.Device == changes.Device && mark.Count >= start.Count)
-            .Append(start).MaxBy(static mark => (mark.Count, mark.Spent))!;
+        var mark = changes.FindMark(chosen);
+        var known = mark is null || $"{mark}" == changes.CopyMark ? new(changes.Device, changes.Count, changes.FirstGold, changes.Balance ?? 0, changes.HadBoosters) : mark;
         var claims = changes.Claims.ConvertAll(static claim => new Receipt(claim.Id, claim.Items.ConvertAll(static item => item.ToReward())));
         return side with
         {
             // Of a guest's purchases, the note has what was left.
             Receipts =
             [
-                .. side.Kind == SideKind.Guest ? [] : claims.TakeLast(changes.Count - known.Count),
+                .. side.Kind == SideKind.Guest ? [] : claims.TakeLast(changes.Count - (mark?.Count ?? 0)).Where(static claim => claim.Items.Count > 0),
                 .. side.Receipts.Select(receipt => claims.Find(claim => claim.Id == receipt.Id) ?? receipt),
             ],
             BoosterPrice = Math.Max(0, changes.Gold - known.Spent),
@@ -64,41 +64,53 @@ public static class SinceBackup
         };
     }
 
-    /// <summary>Goes on with the note of progress that has just taken over a cloud copy. All that was paid on top is new to that copy.</summary>
-    /// <param name="joined">That progress, with the receipts that were added to the copy.</param>
-    /// <param name="copy">The copy alone.</param>
-    internal static void Restart(List<EventStorageValue> values, ProgressSide joined, ProgressSide copy)
+    /// <summary>Notes what a sign-in has paid on top of the chosen progress, as no other device may know it.</summary>
+    /// <param name="values">The preferences that go on.</param>
+    /// <param name="joined">The progress that goes on.</param>
+    /// <param name="copy">The cloud copy that it has taken over; null if it is the device's own.</param>
+    internal static void Add(List<EventStorageValue> values, ProgressSide joined, ProgressSide? copy)
     {
-        if (ValueIn(values) is not { } value)
+        if (ValueIn(values) is not { } value || (copy is null && joined.Receipts.Count == 0))
             return;
 
-        // The number that is left out tells this start from all earlier backups.
-        var old = Read(values);
-        var changes = new Changes
+        var changes = Read(values);
+        if (copy is not null)
         {
-            Device = old.Device,
-            Count = old.Count + 1,
-            FirstCount = old.Count + 1,
-            FirstGold = old.Gold,
-            Gold = old.Gold + joined.BoosterPrice,
-            Balance = copy.Stocks[ItemName.money],
-            HadBoosters = copy.HasBoosters,
-        };
-        foreach (var claim in joined.Receipts)
-            changes.Add(new() { Id = claim.Id, Items = [.. claim.Items.Where(static item => item is { Amount: > 0, IsPack: false }).Select(EventClaimItem.Of)] });
+            (changes.CopyMark, changes.Balance, changes.HadBoosters) = (changes.FindMark(copy)?.ToString(), copy.Stocks[ItemName.money], copy.HasBoosters);
+            (changes.FirstGold, changes.Gold) = (changes.Gold, changes.Gold + joined.BoosterPrice);
+        }
+
+        // From now on one entry stands for all boosters.
+        if (joined.Receipts.Any(static receipt => receipt.IsBoosters))
+            changes.Claims.ForEach(static claim => claim.Items.RemoveAll(static item => item.Item != ItemName.money));
+
+        foreach (var receipt in joined.Receipts)
+            changes.Put(receipt.Id, receipt.Items);
 
         (value.State, value.Text) = (SnapshotSectionState.Present, Json.Write(changes));
     }
 
+    static Changes Read(List<EventStorageValue> values) => ValueIn(values)?.Text is { } note ? Parse(note) : new();
+
     /// <summary>A damaged note counts as none.</summary>
-    static Changes Read(List<EventStorageValue> values) =>
-        ValueIn(values) is { State: SnapshotSectionState.Present, Text: { } text } && EventPayloads.ReadState<Changes>(text) is { IsValid: true } known ? known : new();
+    static Changes Parse(string note)
+    {
+        try
+        {
+            return Json.Read<Changes>(note) is { IsValid: true } known ? known : new();
+        }
+        catch (Exception error) when (error is JsonException or InvalidDataException or OverflowException)
+        {
+            return new();
+        }
+    }
 
     static EventStorageValue? ValueIn(List<EventStorageValue> values) => values.Find(static value => value.Key == Key);
 
     static void Change(Action<Changes> change)
     {
         var stored = Current;
+        stored.Value.Balance ??= GetSetPlayerDataValues.GetMoney();
         change(stored.Value);
         stored.Write();
     }
@@ -111,16 +123,16 @@ public static class SinceBackup
         /// <summary>All claims that were ever noted. The newest ones are in the list.</summary>
         public int Count;
 
-        /// <summary>All that was ever spent on boosters.</summary>
+        /// <summary>All that was ever spent on boosters. What a copy's gold had to pay afterwards counts again.</summary>
         public int Gold;
 
-        /// <summary>The numbers when the player last took over a cloud copy.</summary>
-        public int FirstCount;
+        /// <summary>What the cloud copy that the player has last taken over said of this note; null if nothing.</summary>
+        public string? CopyMark;
 
-        /// <inheritdoc cref="FirstCount"/>
+        /// <summary><see cref="Gold"/> before that copy had to pay.</summary>
         public int FirstGold;
 
-        /// <summary>The gold in that copy; null if there was none.</summary>
+        /// <summary>The gold in that copy. Without one, the gold when the note began.</summary>
         public int? Balance;
 
         /// <summary>Whether that copy held boosters; null if there was none.</summary>
@@ -131,10 +143,17 @@ public static class SinceBackup
         internal bool IsValid => this is { Device: not (null or ""), Gold: >= 0, Claims: not null }
             && Claims.TrueForAll(static claim => claim is { Id: not null, Items: not null } && claim.Items.TrueForAll(static item => item is { Amount: > 0 }));
 
-        internal void Add(NotedClaim claim)
+        /// <summary>How much of this note a side's gold knows; null if nothing.</summary>
+        internal BackupMark? FindMark(ProgressSide side) => side.PaidIds.Select(BackupMark.Read).FirstOrDefault(mark => mark?.Device == Device);
+
+        /// <summary>Each claim is there once. Those that have paid only card packs don't count.</summary>
+        internal void Put(string id, IEnumerable<ItemReward> rewards)
         {
-            Count++;
-            Claims = [.. Claims.TakeLast(MostClaims - 1), claim];
+            List<EventClaimItem> items = [.. rewards.Where(static reward => reward is { Amount: > 0, IsPack: false }).Select(EventClaimItem.Of)];
+            if (Claims.Find(claim => claim.Id == id) is { } known)
+                known.Items = items;
+            else if (items.Count > 0)
+                (Count, Claims) = (Count + 1, [.. Claims.TakeLast(MostClaims - 1), new() { Id = id, Items = items }]);
         }
     }
 

@@ -50,6 +50,11 @@ partial class RollingOfferManager
             step.Item.Rewards.Select(static reward => reward.ToReward()).Where(static reward => !reward.IsPack).ToList()));
     }
 
+    /// <summary>True if two claims are of one free step. Devices in different time zones name it after different times.</summary>
+    internal static bool IsSameStep(string firstId, string secondId) =>
+        firstId.Split(':') is [PayoutOwner, var period, _, _, var step] && secondId.Split(':') is [PayoutOwner, var otherPeriod, _, _, var otherStep]
+        && (period, step) == (otherPeriod, otherStep);
+
     /// <summary>Claims a free step. Returns false if it isn't the current one or can't be paid now.</summary>
     public bool ClaimCurrentStep(int stepIndex)
     {

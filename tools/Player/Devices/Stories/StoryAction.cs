@@ -35,6 +35,18 @@ enum StoryAction
 
     IsKilled,
 
+    /// <summary>Signs in and is killed again and again, each time a bit later.</summary>
+    IsKilledSigningIn,
+
+    /// <summary>Signs in while the disk refuses to write the joined progress.</summary>
+    HasFullDisk,
+
+    /// <summary>The device's note about claims and spent gold can't be read any more.</summary>
+    HasDamagedNote,
+
+    /// <summary>The same happens to what it remembers of its backups.</summary>
+    HasDamagedJournal,
+
     /// <summary>The cloud does what it is asked for during the next backup, but no answer arrives.</summary>
     LosesAnswers,
 

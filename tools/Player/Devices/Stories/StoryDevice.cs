@@ -3,8 +3,6 @@ using Quenmarsh.RollingOffer;
 using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
-using Quenmarsh.Vellacor.Endless.CloudSave;
-using Services;
 
 namespace Player;
 
@@ -12,7 +10,8 @@ namespace Player;
 /// A device whose player does things without tapping through their pages, so that some thousand stories take minutes. One process runs only one
 /// device at a time: close it before another one opens.
 /// </summary>
-sealed class StoryDevice(string folder, string cloud)
+/// <param name="hasPacks">See <see cref="Story"/>.</param>
+sealed class StoryDevice(string folder, string cloud, bool hasPacks)
 {
     const float LongestWaitSeconds = 60;
     const string WaitingPack =
@@ -20,6 +19,9 @@ sealed class StoryDevice(string folder, string cloud)
 
     static readonly PreparedSave setup = new PreparedSave { SkipsTutorial = false }
         .Serve("CloudAccountsEnabled", true).Serve("CloudSaveEnabled", true).Serve("LiveOpsStagedUnlockSetup", """{ "enabled": false }""");
+
+    /// <summary>A sign-in writes them one after the other, unless a folder has the name.</summary>
+    static readonly string[] writtenFiles = ["GameData.qmar.cloud-restore", "preferences.json.tmp"];
 
     HeadlessGame? game;
 
@@ -35,10 +37,12 @@ sealed class StoryDevice(string folder, string cloud)
 
     static SeasonPassSaveData Season => SeasonPassSaveManager.Instance!.Data;
 
+    static PreparedSave SetupFor(bool hasPacks) => hasPacks ? setup.Serve("RollingOfferSetup", """{ "layout_sequence": [1] }""") : setup;
+
     /// <summary>Makes a data folder with a player who has reached this level, for copies of it.</summary>
-    public static void Prepare(string folder, int level, DateTime utc)
+    public static void Prepare(string folder, int level, DateTime utc, bool hasPacks)
     {
-        using var first = new HeadlessGame((setup with { Level = level, Gold = 0, SkipsTutorial = true }).ApplyTo(VellacorGame.Definition), new() { Folder = folder, Utc = utc }) { FrameLength = 0.1f };
+        using var first = new HeadlessGame((SetupFor(hasPacks) with { Level = level, Gold = 0, SkipsTutorial = true }).ApplyTo(VellacorGame.Definition), new() { Folder = folder, Utc = utc }) { FrameLength = 0.1f };
         first.AdvanceUntil(static () => IsHome, LongestWaitSeconds);
         first.Advance(1);
     }
@@ -47,7 +51,7 @@ sealed class StoryDevice(string folder, string cloud)
     {
         if (game is null)
         {
-            game = new(setup.ApplyTo(VellacorGame.Definition), new() { Folder = folder, CloudFolder = cloud, Utc = utc }) { FrameLength = 0.1f };
+            game = new(SetupFor(hasPacks).ApplyTo(VellacorGame.Definition), new() { Folder = folder, CloudFolder = cloud, Utc = utc }) { FrameLength = 0.1f };
         }
         else
         {
@@ -116,18 +120,64 @@ sealed class StoryDevice(string folder, string cloud)
     /// <returns>What came of it.</returns>
     public string SignIn(string name)
     {
-        var known = Finish(ICloudAccounts.Current.ListAsync()).Accounts.FirstOrDefault(account => account.Name == name);
-        var proof = Finish(known is null ? ICloudAccounts.Current.CreateAsync(name, "") : ICloudAccounts.Current.ProveAsync(known.Id, ""));
-        ISignInSheet.Current = new ProvenAccount(proof.Token);
-        var accounts = CloudAccountService.Current!;
-        var result = Finish(accounts.RequiresSignIn || CloudAccountSettings.NeedsAttention
-            ? accounts.SignInAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None)
-            : accounts.LinkAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None));
+        var result = Finish(BeginSignIn(name));
         GoHome();
         return $"{result.Status} {result.ErrorCode}";
     }
 
-    public void SignOut() => Finish(CloudAccountService.Current!.SignOutAsync(explicitConsent: true, CancellationToken.None));
+    /// <summary>Kills the game after the first frame, then starts again and kills it a bit later, until the sign-in is fast enough.</summary>
+    public void KillSigningIn(string name)
+    {
+        const int LaterFrames = 4;
+        for (var frames = 1; !IsSignedIn; frames += LaterFrames)
+        {
+            BeginSignIn(name);
+            game!.Frame(frames);
+            Kill();
+        }
+    }
+
+    /// <summary>The disk refuses one file. The player closes the game, and finds room before it has started again.</summary>
+    public void SignInOnFullDisk(string name)
+    {
+        const int RefusedSeconds = 3;
+        foreach (var file in writtenFiles)
+        {
+            BeginSignIn(name);
+            var blocker = Directory.CreateDirectory(Path.Combine(folder, file));
+            game!.Advance(RefusedSeconds);
+            game.Restart();
+            blocker.Delete();
+            GoHome();
+        }
+    }
+
+    public static void DamageNote() => Preferences.SetText(SinceBackup.Key, Belongings.DamagedNote);
+
+    /// <summary>The game must be closed.</summary>
+    public void DamageJournals()
+    {
+        foreach (var journal in new DirectoryInfo(folder).GetFiles("backup.json", SearchOption.AllDirectories))
+            File.WriteAllText(journal.FullName, "{");
+    }
+
+    Task<AccountActionResult> BeginSignIn(string name)
+    {
+        SignOut();
+        var known = Finish(ICloudAccounts.Current.ListAsync()).Accounts.FirstOrDefault(account => account.Name == name);
+        var proof = Finish(known is null ? ICloudAccounts.Current.CreateAsync(name, "") : ICloudAccounts.Current.ProveAsync(known.Id, ""));
+        ISignInSheet.Current = new ProvenAccount(proof.Token);
+        var accounts = CloudAccountService.Current!;
+        return accounts.RequiresSignIn || CloudAccountSettings.NeedsAttention
+            ? accounts.SignInAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None)
+            : accounts.LinkAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None);
+    }
+
+    public void SignOut()
+    {
+        if (IsSignedIn)
+            Finish(CloudAccountService.Current!.SignOutAsync(explicitConsent: true, CancellationToken.None));
+    }
 
     /// <returns>The transaction; null if the store doesn't sell it now.</returns>
     public string? Buy(IAPProductType product)
@@ -177,6 +227,9 @@ sealed class StoryDevice(string folder, string cloud)
     public void ClaimFreeSteps(Action<string> claimed)
     {
         var offer = RollingOfferManager.Instance!;
+        if (hasPacks)
+            OpenAlbum();
+
         while (offer.IsAvailable() && offer.CurrentStep is { IsFree: true } && offer.CurrentClaimIndex is var step && offer.ClaimCurrentStep(step))
             claimed($"rolling offer {GlobalVariables.GameData.Player.RollingOfferLockedPeriodStartUtcTicks} step {step}");
     }
@@ -232,14 +285,21 @@ sealed class StoryDevice(string folder, string cloud)
 
     public static void Collect(string name)
     {
-        CollectionManager.Instance!.UpdateSeasonFromCalendar();
-        var album = CollectionSaveManager.Instance!.CurrentData;
-        (album.IsOfferShown, album.IsTutorialShown) = (true, true);
-        album.ownedCardIDs = [.. album.ownedCardIDs.Union(CollectionManager.Instance.ActiveSeason!.allSets[name[^1] % 4].Cards.Take(3).Select(static card => card.id))];
-        CollectionSaveManager.Instance.SaveData();
+        var album = OpenAlbum();
+        album.ownedCardIDs = [.. album.ownedCardIDs.Union(CollectionManager.Instance!.ActiveSeason!.allSets[name[^1] % 4].Cards.Take(3).Select(static card => card.id))];
+        CollectionSaveManager.Instance!.SaveData();
         GlobalVariables.GameData.UserName = name;
         Preferences.SetText("LoginReward_PendingCollectionPacks", WaitingPack.Replace("NAME", name, StringComparison.Ordinal));
         SaveLoadController.Instance!.SaveRewardData("Story");
+    }
+
+    /// <summary>Without it, card packs wait.</summary>
+    static CollectionSaveData OpenAlbum()
+    {
+        CollectionManager.Instance!.UpdateSeasonFromCalendar();
+        var album = CollectionSaveManager.Instance!.CurrentData;
+        (album.IsOfferShown, album.IsTutorialShown) = (true, true);
+        return album;
     }
 
     void GoHome()

@@ -1,5 +1,4 @@
 using Quenmarsh.Vellacor.Endless;
-using Services;
 
 namespace Player;
 
@@ -16,7 +15,7 @@ sealed class StoryPlay : IDisposable
     static readonly DateTime start = new(2026, 12, 8, 11, 0, 0, DateTimeKind.Utc);
 
     /// <summary>Data folders of players at some level, each made once in this process.</summary>
-    static readonly Dictionary<(int Device, int Level), string> prepared = [];
+    static readonly Dictionary<(int Device, int Level, bool HasPacks), string> prepared = [];
 
     readonly DirectoryInfo root = Directory.CreateTempSubdirectory("vellacor-story");
     readonly CloudFolder cloud;
@@ -25,13 +24,13 @@ sealed class StoryPlay : IDisposable
     readonly bool traces;
 
     /// <summary>The player whose progress is on each device: a guest, or the account's owner.</summary>
-    readonly StoryLedger?[] ledgers = new StoryLedger?[2];
+    readonly StoryLedger?[] ledgers;
 
     /// <summary>What the account had on a device when somebody else signed in there.</summary>
-    readonly Belongings?[] archives = new Belongings?[2];
+    readonly Belongings?[] archives;
 
     /// <summary>When each device has made its last backup.</summary>
-    readonly DateTime?[] backups = new DateTime?[2];
+    readonly DateTime?[] backups;
 
     /// <summary>The cloud's files after each change.</summary>
     readonly List<Dictionary<string, byte[]>> copies = [];
@@ -42,14 +41,18 @@ sealed class StoryPlay : IDisposable
     int current = -1;
 
     /// <summary>The first ones tell the progress that each device began with.</summary>
-    int marks = 2;
+    int marks;
+
+    /// <summary>Errors belong in the log now.</summary>
+    bool isDiskFull;
 
     StoryPlay(Story story, List<StoryFault> faults, bool traces)
     {
         this.faults = faults;
         this.traces = traces;
         cloud = new(Path.Combine(root.FullName, "cloud"));
-        devices = [.. story.Levels.Select((level, device) => new StoryDevice(CopyPrepared(device, level), cloud.Path))];
+        devices = [.. story.Levels.Select((level, device) => new StoryDevice(CopyPrepared(device, level, story.HasPacks), cloud.Path, story.HasPacks))];
+        (ledgers, archives, backups, marks) = (new StoryLedger?[devices.Length], new Belongings?[devices.Length], new DateTime?[devices.Length], devices.Length);
         Log.Written += OnLogged;
     }
 
@@ -67,7 +70,7 @@ sealed class StoryPlay : IDisposable
                 play.Do(step);
 
             if (faults.Count == 0)
-                play.Finish(isSignedIn: story.Steps.LastOrDefault().Action == StoryAction.SignsIn);
+                play.Finish(isSignedIn: story.Steps.LastOrDefault().Action is StoryAction.SignsIn or StoryAction.IsKilledSigningIn or StoryAction.HasFullDisk);
         }
         catch (Exception error)
         {
@@ -87,14 +90,14 @@ sealed class StoryPlay : IDisposable
         root.Delete(recursive: true);
     }
 
-    string CopyPrepared(int device, int level)
+    string CopyPrepared(int device, int level, bool hasPacks)
     {
-        if (!prepared.TryGetValue((device, level), out var source))
+        if (!prepared.TryGetValue((device, level, hasPacks), out var source))
         {
             source = Directory.CreateTempSubdirectory("vellacor-story-start").FullName;
             AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(source, recursive: true);
-            StoryDevice.Prepare(source, level, start.AddHours(-device - 1));
-            prepared[(device, level)] = source;
+            StoryDevice.Prepare(source, level, start.AddHours(-device - 1), hasPacks);
+            prepared[(device, level, hasPacks)] = source;
         }
 
         var copy = Path.Combine(root.FullName, $"{device}");
@@ -157,7 +160,21 @@ sealed class StoryPlay : IDisposable
             case StoryAction.SignsIn:
                 SignIn();
                 break;
-            case StoryAction.SignsOut when StoryDevice.IsSignedIn:
+            case StoryAction.IsKilledSigningIn:
+                SignIn(Device.KillSigningIn);
+                break;
+            case StoryAction.HasFullDisk:
+                SignIn(SignInOnFullDisk);
+                break;
+            case StoryAction.HasDamagedNote:
+                Ledger.LoseNote(Device.Capture().Claims, backups[current]);
+                StoryDevice.DamageNote();
+                Reopen(TimeSpan.Zero);
+                break;
+            case StoryAction.HasDamagedJournal:
+                Reopen(TimeSpan.Zero, Device.DamageJournals);
+                break;
+            case StoryAction.SignsOut:
                 Device.SignOut();
                 break;
             case StoryAction.LendsDevice when ledgers[current] == account:
@@ -188,9 +205,11 @@ sealed class StoryPlay : IDisposable
         Trace($"{step}: {Stock.Current}");
     }
 
-    void Reopen(TimeSpan wait)
+    /// <param name="change">What happens while the game is closed.</param>
+    void Reopen(TimeSpan wait, Action? change = null)
     {
         Device.Close();
+        change?.Invoke();
         Device.Open(Device.Utc + wait);
     }
 
@@ -252,16 +271,22 @@ sealed class StoryPlay : IDisposable
         Ledger.Play(mark, Stock.Current - before);
     }
 
-    void SignIn()
+    void SignInOnFullDisk(string account)
     {
-        CloudFaults.Current.Behavior = CloudBehavior.Normal;
-        NoteBackup();
-        if (StoryDevice.IsSignedIn)
-            Device.SignOut();
+        isDiskFull = true;
+        Device.SignInOnFullDisk(account);
+        isDiskFull = false;
+    }
 
+    /// <param name="tryFirst">Attempts that don't succeed, or not always. What holds after a sign-in must hold after these, too.</param>
+    void SignIn(Action<string>? tryFirst = null)
+    {
+        NoteBackup();
+        SignOut();
         Device.Settle();
         var before = Device.Capture();
         var saved = cloud.ReadAccounts().TryGetValue(Account, out var user) ? cloud.ReadProgress().GetValueOrDefault(user)?.Belongings : null;
+        tryFirst?.Invoke(Account);
         var result = Device.SignIn(Account);
         if (!StoryDevice.IsSignedIn)
         {
@@ -302,26 +327,31 @@ sealed class StoryPlay : IDisposable
         foreach (var paid in known.SelectMany(static one => one.Paid).Where(paid => paid.Value > Device.Utc.Ticks && !now.Paid.ContainsKey(paid.Key)))
             Fail("something bought for a time is gone", paid.Key);
 
-        if (own is null)
-            return;
+        foreach (var one in new[] { own, saved }.OfType<Belongings>())
+        {
+            // Each season has an album of its own.
+            if (one.Season == now.Season && (one.Cards.Except(now.Cards).Any() || now.Stars < one.Stars))
+                Fail("cards are gone", $"{now.Cards.Count} cards and {now.Stars} stars, not {one.Cards.Count} and {one.Stars}");
 
-        // Each season has an album of its own.
-        if (own.Season == now.Season && (own.Cards.Except(now.Cards).Any() || now.Stars < own.Stars))
-            Fail("cards are gone", $"{now.Cards.Count} cards and {now.Stars} stars, not {own.Cards.Count} and {own.Stars}");
+            if (one.WaitingPacks.Except(now.WaitingPacks).Except(now.OpenedPacks).ToList() is { Count: > 0 } packs)
+                Fail("waiting packs are gone", string.Join(' ', packs));
+        }
 
-        if (now.Name != own.Name)
+        if (own is not null && now.Name != own.Name)
             Fail("the name has changed", $"{now.Name}, not {own.Name}");
+    }
 
-        if (own.WaitingPacks.Except(now.WaitingPacks).Except(now.OpenedPacks).ToList() is { Count: > 0 } packs)
-            Fail("waiting packs are gone", string.Join(' ', packs));
+    void SignOut()
+    {
+        CloudFaults.Current.Behavior = CloudBehavior.Normal;
+        Device.SignOut();
+        if (StoryDevice.IsSignedIn)
+            Fail("signing out isn't possible", "see the warnings");
     }
 
     void LendDevice()
     {
-        CloudFaults.Current.Behavior = CloudBehavior.Normal;
-        if (StoryDevice.IsSignedIn)
-            Device.SignOut();
-
+        SignOut();
         Device.Settle();
         archives[current] = Device.Capture();
         Device.SignIn(OtherAccount);
@@ -329,15 +359,14 @@ sealed class StoryPlay : IDisposable
         ledgers[current] = other;
     }
 
-    /// <summary>Signs in on the device that was used last, and on the other one. There, all that is due is claimed, and another sign-in changes nothing.</summary>
+    /// <summary>Signs in on the device that was used last, and then on the others. There, all that is due is claimed, and another sign-in changes nothing.</summary>
     void Finish(bool isSignedIn)
     {
         if (!isSignedIn)
             SignIn();
 
-        TakeDevice(1 - current);
-        if (faults.Count == 0)
-            SignIn();
+        for (var last = current; (current + 1) % devices.Length != last && faults.Count == 0; SignIn())
+            TakeDevice((current + 1) % devices.Length);
 
         if (faults.Count > 0)
             return;
@@ -368,9 +397,9 @@ sealed class StoryPlay : IDisposable
 
     void OnLogged(LogLine line)
     {
-        if (line.Level == LogLevel.Error)
+        if (line.Level == LogLevel.Error && !isDiskFull)
             Fail("an error is logged", line.Text);
-        else if (line.Level == LogLevel.Warning)
+        else if (line.Level >= LogLevel.Warning)
             Trace($"warning: {line.Text}");
     }
 }

@@ -3,8 +3,6 @@ using System.Globalization;
 using System.Text;
 using LavaQuest;
 using MissionCenter.Controllers;
-using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 using Quenmarsh.AncientAdventure;
 using Quenmarsh.Calendar;
 using Quenmarsh.MergeCombo;
@@ -23,7 +21,7 @@ public static partial class EventPayloads
     /// <summary>A note that exists only while a reward is being paid.</summary>
     public const string PaymentSchema = "payment";
 
-    /// <summary>A record that only its feature checks, as it reads it. It must hold no reward.</summary>
+    /// <summary>A record that only its feature checks, as it reads it. So it may be damaged here. It must hold no reward.</summary>
     public const string StateSchema = "state";
 
     const string OptionalSchema = "merge";
@@ -145,35 +143,16 @@ public static partial class EventPayloads
     {
         // The reward is in the save or still in the list; only the end of the payment tells which.
         Require(spec.Schema != PaymentSchema, "An event reward is still being paid.");
-        if (spec.Schema == OptionalSchema && value.Text == "")
+        if (spec.Schema == StateSchema || (spec.Schema == OptionalSchema && value.Text == ""))
             return;
 
         if (spec.Kind == EventValueKind.Engine && !value.Text!.TrimStart().StartsWith('{'))
             value.Text = DecodeRace(value.Text);
 
-        if (spec.Schema == StateSchema)
-        {
-            ReadState<JObject>(value.Text!);
-            return;
-        }
-
         var source = value.Text!;
         var record = Read(value, spec.Schema);
         Validate(record, spec, sourceClock, dates);
         value.Text = EventSnapshotJson.SerializePayload(record, source);
-    }
-
-    /// <summary>The record of a <see cref="StateSchema"/>.</summary>
-    internal static T? ReadState<T>(string text) where T : class
-    {
-        try
-        {
-            return Json.ReadDocument(text) is T document ? document : Json.Read<T>(text);
-        }
-        catch (JsonException error)
-        {
-            throw new InvalidDataException("Malformed event state.", error);
-        }
     }
 
     static string DecodeRace(string text)

@@ -81,8 +81,8 @@ public abstract class BoosterController : Component
         }
 
         // The stock changes before any listener of the balance runs, so no save holds one without the other.
-        money.SpendMoney(cost, () => ChangeAmount(count));
         SinceBackup.Spend(cost);
+        money.SpendMoney(cost, () => ChangeAmount(count));
         Report(BoosterSubTypes.PURCHASED, BoosterPurchasedSubTypes.BUYWITHMONEY, count);
         SendEconomyEvent(count, cost);
         SaveLoadController.Instance?.RequestGameDataSave();
