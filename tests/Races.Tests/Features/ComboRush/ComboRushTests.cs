@@ -19,14 +19,7 @@ public sealed class ComboRushTests
     {
         using var level = new PlayedLevel(Saturday with { InLevel = true, OfferedEvents = [LiveOpKey.ComboRush] });
         var sent = new SentEvents(level.Game);
-        level.Win();
-        level.Tap("CLAIM");
-        level.WaitFor<MergeComboOfferCanvas>();
-        level.Tap("START");
-        level.WaitFor<InfoPopup>();
-        level.Advance(1);
-        level.Tap("CONTINUE");
-        level.WaitFor<MergeComboTutorialOnHomepage>();
+        JoinAfterWin(level);
         Assert.True(level.IsHomeFree);
 
         level.Tap(MergeComboBarInMenuCanvas.Instance!);
@@ -65,14 +58,7 @@ public sealed class ComboRushTests
     public void The_hint_on_the_home_bar_never_lies_over_the_calendar()
     {
         using var level = new PlayedLevel(Saturday with { InLevel = true, OfferedEvents = [LiveOpKey.ComboRush] });
-        level.Win();
-        level.Tap("CLAIM");
-        level.WaitFor<MergeComboOfferCanvas>();
-        level.Tap("START");
-        level.WaitFor<InfoPopup>();
-        level.Advance(1);
-        level.Tap("CONTINUE");
-        level.WaitFor<MergeComboTutorialOnHomepage>();
+        JoinAfterWin(level);
 
         Quenmarsh.Calendar.CalendarManager.Instance!.OnLevelComplete();
         level.Advance(1);
@@ -517,5 +503,18 @@ public sealed class ComboRushTests
 
         Assert.Equal((index, points, full), (milestone.Index, inside, ladder.CountFull(total)));
         Assert.Equal((10, 45), (ladder.PointsOf(3), ladder.PointsOf(9)));
+    }
+
+    /// <summary>From the won level through the offer and the rules to the hint on the home bar.</summary>
+    static void JoinAfterWin(PlayedLevel level)
+    {
+        level.Win();
+        level.Tap("CLAIM");
+        level.WaitFor<MergeComboOfferCanvas>();
+        level.Tap("START");
+        level.WaitFor<InfoPopup>();
+        level.Advance(1);
+        level.Tap("CONTINUE");
+        level.WaitFor<MergeComboTutorialOnHomepage>();
     }
 }
