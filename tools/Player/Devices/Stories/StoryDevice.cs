@@ -299,6 +299,7 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
         CollectionManager.Instance!.UpdateSeasonFromCalendar();
         var album = CollectionSaveManager.Instance!.CurrentData;
         (album.IsOfferShown, album.IsTutorialShown) = (true, true);
+        CollectionSaveManager.Instance.SaveData();
         return album;
     }
 
