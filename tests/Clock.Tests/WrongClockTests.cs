@@ -14,18 +14,41 @@ public sealed class WrongClockTests
 
     static readonly (string Name, string Zone)[] flights = [("flight west", "America/Los_Angeles"), ("flight east", "Asia/Tokyo")];
 
+    public static TheoryData<string> Events =>
+        [.. typeof(EventOnWrongClock).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(EventOnWrongClock))).Select(static type => type.Name)];
+
     public static TheoryData<string, string> Cases
     {
         get
         {
             var cases = new TheoryData<string, string>();
-            foreach (var type in typeof(EventOnWrongClock).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(EventOnWrongClock))))
+            foreach (string eventName in Events)
             {
                 foreach (var name in errors.Select(static error => error.Name).Concat(flights.Select(static flight => flight.Name)))
-                    cases.Add(type.Name, name);
+                    cases.Add(eventName, name);
             }
 
             return cases;
+        }
+    }
+
+    /// <summary>A race that it has ended meanwhile goes on, as its result wasn't closed.</summary>
+    [Theory]
+    [MemberData(nameof(Events))]
+    public void A_clock_that_is_wrong_for_a_moment_of_play_changes_nothing(string eventName)
+    {
+        Assert.Equal(PlayOn(0), PlayOn(HoursOf("a month ahead")));
+
+        string PlayOn(double error)
+        {
+            var played = Create(eventName);
+            using var level = new PlayedLevel(played.Player);
+            played.Begin(level);
+            level.SkipHours(error);
+            level.Advance(3);
+            level.SkipHours(-error);
+            level.Advance(3);
+            return played.Finish(level);
         }
     }
 

@@ -111,7 +111,7 @@ partial class Pen
     }
 
     /// <summary>The rectangle with the art's shadows and glow, also if it is scaled up.</summary>
-    static SKRect PaintedArea(Art art, SKRect into)
+    internal static SKRect PaintedArea(Art art, SKRect into)
     {
         var (bounds, size) = (art.Bounds, art.Size);
         if (into.Size == size)

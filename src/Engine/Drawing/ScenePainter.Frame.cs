@@ -6,13 +6,13 @@ namespace Engine;
 sealed partial class ScenePainter
 {
     /// <summary>The number of new pictures from which it pays off to look for missing art before drawing.</summary>
-    const int RehearsalThreshold = 8;
+    const int ManyNewPictures = 8;
+
+    /// <summary>So many frames look for missing art once a page is there.</summary>
+    const int FirstFramesOfPage = 2;
 
     /// <summary>After this the frame paints what it lacks by itself.</summary>
     static readonly TimeSpan longestHold = TimeSpan.FromSeconds(0.5);
-
-    /// <summary>So many frames look for missing art once a page is there.</summary>
-    const int RehearsedFrames = 2;
 
     /// <summary>For laying out the texts of waiting pages.</summary>
     static readonly TimeSpan layoutTimePerFrame = TimeSpan.FromMilliseconds(4);
@@ -41,7 +41,7 @@ sealed partial class ScenePainter
         var screen = world.Runtime.Screen;
         (supply.Window, waiting) = (surface, screen.Waiting);
         pen.Frame++;
-        var hasNewArt = screen.NewPictureCount >= RehearsalThreshold || pen.ArtScale != scale * screen.RenderScale;
+        var hasNewArt = screen.NewPictureCount >= ManyNewPictures || pen.ArtScale != scale * screen.RenderScale;
         CountCalmFrames(hasNewArt);
         var page = PrepareWaitingPages(world, scale, window);
         if (hasNewArt && !waiting.Any)
@@ -55,7 +55,7 @@ sealed partial class ScenePainter
             supply.LiftTimeLimit();
 
         // The first frames of a page also learn its covers this way, and needn't draw what these hide.
-        var isWhole = surface is null || framesWithoutPage >= RehearsedFrames || Rehearse(world, scale, window);
+        var isWhole = surface is null || framesWithoutPage >= FirstFramesOfPage || HasAllArt(world, scale, window);
         var isDelayed = isWhole && surface is { IsDrawnByProcessor: true } && delay.TryDelay(target.DeviceClipBounds, world.Runtime.FrameTime, page);
         var isDrawn = isWhole && !isDelayed && DrawUncovered(world, target, scale, window);
         if (isDelayed)
@@ -127,11 +127,9 @@ sealed partial class ScenePainter
     }
 
     /// <summary>Asks for all that drawing would ask for. True if nothing would leave a gap.</summary>
-    bool Rehearse(World world, float scale, SKRect? window)
+    bool HasAllArt(World world, float scale, SKRect? window)
     {
-        isRehearsing = true;
         DryRun(PenPass.Draw, world, scale, window);
-        isRehearsing = false;
         return !pen.HasGap;
     }
 
@@ -152,7 +150,9 @@ sealed partial class ScenePainter
     void DryRun(PenPass pass, World world, float scale, SKRect? window)
     {
         using var dummy = new SKNoDrawCanvas((int)(Screen.Width * scale), (int)(Screen.Height * scale));
+        isDryRun = true;
         Walk(pass, world, dummy, scale, window);
+        isDryRun = false;
     }
 
     void Walk(PenPass pass, World world, SKCanvas target, float scale, SKRect? window)

@@ -13,13 +13,13 @@ sealed partial class ScenePainter
     /// <summary>Set while the pen draws into the window's own layer.</summary>
     (SKSurface Layer, SKCanvas Below)? redirected;
 
-    bool isRehearsing;
+    bool isDryRun;
 
     void BeginLayer(SceneObject top, float alpha)
     {
         (layer, layerAlpha) = (top, alpha);
         layerPaint.Color = Tints.Faded(SKColors.White, alpha);
-        if (pen.Pass != PenPass.Draw || isRehearsing)
+        if (pen.Pass != PenPass.Draw || isDryRun)
             pen.Canvas.Save();
         else if (supply.Window?.Layer is { } own)
             Redirect(own);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Continues a page's scene beyond the screen's edges.</summary>
+/// <summary>Continues what a page shows beyond the screen's edges.</summary>
 sealed partial class ScenePainter
 {
     /// <summary>Above the page only its uppermost edge is mirrored, and drawn out: a sky or a wall goes on, but nothing stands on its head.</summary>
@@ -12,11 +12,30 @@ sealed partial class ScenePainter
     /// <summary>Inside a mask smaller than the screen, where nothing reaches the screen's edges.</summary>
     bool isCut;
 
-    void AddMirrored(Visual visual)
+    /// <summary>Inside of what is drawn beyond the screen's edges as a whole.</summary>
+    bool isUncut;
+
+    /// <summary>Where the game's screen lies in the window.</summary>
+    SKRect screenPixels;
+
+    /// <summary>
+    /// Notes how the visual goes on beyond the screen's edges: by art of its own, mirrored if it is as wide as the screen, or as it is
+    /// if only a part of it reaches out, such as a button's shadow.
+    /// </summary>
+    void AddSurround(Visual visual)
     {
-        if (scenery is not null && visual is Picture && pen.Size.Width == Screen.Width && Pen.IsUpright(pen.Canvas.TotalMatrix))
-            AddSurround(new Surround(null, pen.Color, Place: pen.Canvas.TotalMatrix, Mirrored: visual, Size: pen.Size));
+        var place = pen.Canvas.TotalMatrix;
+        if (visual.ScreenSurround is { } piece)
+            AddSurround(new Surround(piece, pen.Color));
+        else if (visual is Picture picture && (pen.Size.Width < Screen.Width ? ReachesOut(picture, place) : IsScenery(place)))
+            AddSurround(new Surround(null, pen.Color, Place: place, Picture: picture, Size: pen.Size, IsMirrored: pen.Size.Width == Screen.Width));
     }
+
+    bool IsScenery(in SKMatrix place) => scenery is not null && pen.Size.Width == Screen.Width && Pen.IsUpright(place);
+
+    /// <summary>A picture whose middle lies beside the screen is parked there, or about to slide in.</summary>
+    bool ReachesOut(Picture picture, in SKMatrix place) =>
+        !isUncut && place.MapRect(picture.PaintedArea(pen.Size)) is var area && screenPixels.Contains(area.MidX, area.MidY) && !screenPixels.Contains(area);
 
     void EndScenery(WideScenery? outer, float alpha)
     {
@@ -47,10 +66,15 @@ sealed partial class ScenePainter
         pen.Canvas.Concat(mirror);
         pen.Canvas.ClipRect(SKRect.Create(Screen.Width, Screen.Height));
         pen.Canvas.Concat(onScreen);
-        var visual = surround.Mirrored!;
-        (pen.Size, pen.Color) = (surround.Size, surround.Color);
-        (pen.SnapsToPixels, pen.IsHighlighted, pen.PaintsAtOnce) = (!visual.IsDrifting, IsHovered(visual), false);
-        visual.Paint(pen);
+        DrawAgain(surround);
         pen.Canvas.Restore();
+    }
+
+    void DrawAgain(in Surround surround)
+    {
+        var picture = surround.Picture!;
+        (pen.Size, pen.Color) = (surround.Size, surround.Color);
+        (pen.SnapsToPixels, pen.IsHighlighted, pen.PaintsAtOnce) = (!picture.IsDrifting, IsHovered(picture), false);
+        picture.Paint(pen);
     }
 }

@@ -11,6 +11,9 @@ sealed partial class ScenePainter
     long frameOfResize;
     bool isDrawingSurround;
 
+    /// <summary>False if the window shows nothing but the screen.</summary>
+    bool hasSurround;
+
     void DrawSurround(SKRect window)
     {
         if (surroundWindowSize != window.Size)
@@ -60,9 +63,18 @@ sealed partial class ScenePainter
         }
 
         pen.IsInFadingLayer = layer is not null;
-        if (surround.Mirrored is not null)
+        if (surround.IsMirrored)
         {
             DrawMirrored(surround, window);
+            return;
+        }
+
+        if (surround.Picture is not null)
+        {
+            pen.Canvas.Save();
+            pen.Canvas.SetMatrix(surround.Place);
+            DrawAgain(surround);
+            pen.Canvas.Restore();
             return;
         }
 
@@ -76,8 +88,8 @@ sealed partial class ScenePainter
 
     /// <param name="Piece">Either art with its colour,</param>
     /// <param name="Target">or an object, as it was drawn on the screen,</param>
-    /// <param name="Mirrored">or a picture to mirror at the screen's edges.</param>
+    /// <param name="Picture">or a picture, as it was drawn on the screen or mirrored at the screen's edges.</param>
     /// <param name="Layer">The top of the subtree that fades as one picture with it, if any.</param>
     readonly record struct Surround(IExtendsPastScreen? Piece, SKColor Color, SceneObject? Target = null, SKMatrix Place = default, float Alpha = 1, bool IsLeaving = false,
-        Visual? Mirrored = null, SKSize Size = default, SceneObject? Layer = null, float LayerAlpha = 1);
+        Picture? Picture = null, SKSize Size = default, bool IsMirrored = false, SceneObject? Layer = null, float LayerAlpha = 1);
 }

@@ -37,12 +37,13 @@ sealed partial class ScenePainter : IDisposable
         target.Scale(scale);
         target.Save();
         target.ClipRect(SKRect.Create(Screen.Width, Screen.Height));
+        (hasSurround, screenPixels) = (window is not null, target.DeviceClipBounds);
         if (pen.Pass == PenPass.Draw)
             covers.BeginDrawing(target.DeviceClipBounds);
 
         var camera = Camera.Shown;
         var canvases = order.Of(world);
-        if (pen.Pass == PenPass.Draw && !isRehearsing && supply.Window is { } surface && canvases is [var first, ..])
+        if (pen.Pass == PenPass.Draw && !isDryRun && supply.Window is { } surface && canvases is [var first, ..])
             WarmUpShader(surface, first.Object);
 
         foreach (var canvas in canvases)
@@ -115,7 +116,7 @@ sealed partial class ScenePainter : IDisposable
             return;
 
         Mask? mask = null;
-        var (outerScenery, wasCut) = (scenery, isCut);
+        var (outerScenery, wasCut, wasUncut) = (scenery, isCut, isUncut);
         var parentAlpha = alpha;
         var isUnclipped = false;
         var fadesAsLayer = false;
@@ -157,7 +158,10 @@ sealed partial class ScenePainter : IDisposable
         }
 
         if (isUnclipped)
+        {
             AddSurround(new Surround(null, default, drawn, pen.Canvas.TotalMatrix, parentAlpha, isLeaving));
+            isUncut = true;
+        }
 
         // Inside a layer, further groups fade part by part.
         var isLayer = fadesAsLayer && alpha < 1 && layer is null && pen.Pass is PenPass.Draw or PenPass.Survey;
@@ -193,8 +197,7 @@ sealed partial class ScenePainter : IDisposable
         if (scenery != outerScenery)
             EndScenery(outerScenery, alpha);
 
-        isCut = wasCut;
-
+        (isCut, isUncut) = (wasCut, wasUncut);
         target.Restore();
         if (isLayer)
             EndLayer();
@@ -233,10 +236,8 @@ sealed partial class ScenePainter : IDisposable
         (pen.IsInFadingLayer, pen.PaintsAtOnce) = (layer is not null, false);
         pen.SnapsToPixels = !visual.IsDrifting;
         pen.IsHighlighted = IsHovered(visual);
-        if (!isDrawingSurround && !isCut && visual.ScreenSurround is { } piece)
-            AddSurround(new Surround(piece, pen.Color));
-        else if (!isDrawingSurround && !isCut)
-            AddMirrored(visual);
+        if (hasSurround && !isDrawingSurround && !isCut)
+            AddSurround(visual);
 
         var depth = pen.Canvas.SaveCount;
         try

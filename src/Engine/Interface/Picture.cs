@@ -67,6 +67,9 @@ public sealed partial class Picture : Visual
         pen.Silhouette = null;
     }
 
+    /// <summary>The area with shadows and glow, in a rectangle of this size.</summary>
+    internal SKRect PaintedArea(SKSize size) => Art is null ? SKRect.Create(size) : Pen.PaintedArea(Art, Place(size));
+
     internal override void Replace() => Art = new MissingArt(Art!.Size.Width, Art.Size.Height);
 
     SKRect Place(SKSize room)

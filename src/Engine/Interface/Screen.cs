@@ -8,6 +8,9 @@ public static class Screen
 
     const float LeastRenderScale = 0.1f;
 
+    /// <summary>In seconds. By then a page has faded in.</summary>
+    const float LongestFade = 0.25f;
+
     public static Vector2 Size => new(Width, Height);
 
     /// <summary>The part that no notch or rounded corner hides: on a desktop all of it.</summary>
@@ -43,14 +46,14 @@ public static class Screen
     /// </summary>
     public static void ShowWhenPainted(SceneObject page) => Runtime.Current.Screen.Waiting.Add(page);
 
-    /// <param name="shown">Called when the page appears, to hide what it covers.</param>
-    public static void ShowWhenPainted(SceneObject page, Action shown)
+    /// <param name="covering">Called when the page has faded in, to hide what it covers. Hidden earlier, that would leave a plain ground to fade over.</param>
+    public static void ShowWhenPainted(SceneObject page, Action covering)
     {
         ShowWhenPainted(page);
         if (Runtime.Current.Screen.Waiting.Holds(page))
-            Tweens.Later(page, 0, shown).Unscaled().UntilHidden();
+            Tweens.Later(page, LongestFade, covering).Unscaled().UntilHidden();
         else
-            shown();
+            covering();
     }
 
     /// <summary>Requests a redraw; needed only for changes that the engine can't detect.</summary>

@@ -48,6 +48,7 @@ public sealed class Runtime
     public GameDefinition Definition { get; }
 
     /// <summary>Where progress and preferences are kept: the data folder, or another one while that can't be used.</summary>
+    [AllowNull]
     public string SaveFolder { get => field ?? Host.DataFolder; private set; }
 
     public bool HasEnded { get; private set; }
@@ -84,11 +85,11 @@ public sealed class Runtime
     /// <summary>False on worker threads. A window's game starts on another thread than it plays on, so a thread's id tells nothing.</summary>
     public bool IsOnMainThread => SynchronizationContext.Current == mainThread;
 
-    /// <summary>From now on, nothing in the data folder changes with the progress.</summary>
+    /// <summary>Keeps progress and preferences in another folder from now on. What the old one holds stays as it is.</summary>
     /// <param name="folder">Null for the data folder.</param>
     public void MoveSaves(string? folder)
     {
-        SaveFolder = folder!;
+        SaveFolder = folder;
         Preferences.MoveTo(SaveFolder);
     }
 

@@ -52,7 +52,14 @@ public static class Time
     public static DateTime ToLocal(DateTime utc) =>
         DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Zone), DateTimeKind.Local);
 
-    /// <summary>Reads a time of the player's time zone, whatever its kind. An hour that doesn't exist or comes twice counts as standard time.</summary>
-    public static DateTime ToUtc(DateTime local) =>
-        new(Math.Clamp(local.Ticks - Zone.GetUtcOffset(DateTime.SpecifyKind(local, DateTimeKind.Unspecified)).Ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
+    /// <summary>
+    /// Reads a time of the player's time zone, whatever its kind. In an hour that comes twice it is the first one, as the clock shows it from then
+    /// on. An hour that doesn't exist counts as standard time.
+    /// </summary>
+    public static DateTime ToUtc(DateTime local)
+    {
+        var time = DateTime.SpecifyKind(local, DateTimeKind.Unspecified);
+        var offset = Zone.IsAmbiguousTime(time) ? Zone.GetAmbiguousTimeOffsets(time).Max() : Zone.GetUtcOffset(time);
+        return new(Math.Clamp(time.Ticks - offset.Ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
+    }
 }

@@ -99,7 +99,7 @@ public sealed class PreferenceFile
                     return true;
 
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-                Files.WriteWithCopy(path, content);
+                Files.WriteWithCopy(path, CheckedFile.AddChecksum(content));
                 written = number;
                 isFailing = false;
             }
@@ -164,6 +164,13 @@ public sealed class PreferenceFile
         if (Files.FaultOf(fault) == FileFault.Missing)
             return;
 
+        if (!hasCopy && FindFault(() => ReadEntries(path, isChecked: false)) is null)
+        {
+            Log.Warning("Some of the preferences may be damaged, and they have no copy.");
+            changes++;
+            return;
+        }
+
         Log.Error($"The preferences can't be read; {(hasCopy ? "their copy is used" : "they are reset")}", fault);
         if (!TrySetAside(fault))
             changedUnread = [];
@@ -176,7 +183,7 @@ public sealed class PreferenceFile
     Exception? ReadLate()
     {
         var current = entries;
-        var fault = FindFault(() => ReadEntries(path));
+        var fault = FindFault(() => ReadEntries(path, isChecked: hasCopy));
         if (fault is null)
         {
             // Without a copy, the changes are the first values of a new player.
@@ -214,10 +221,15 @@ public sealed class PreferenceFile
         }
     }
 
-    static Dictionary<string, Entry> ReadEntries(string file)
+    /// <param name="isChecked">Refuses values that have changed since they were written.</param>
+    static Dictionary<string, Entry> ReadEntries(string file, bool isChecked = true)
     {
+        var bytes = File.ReadAllBytes(file);
+        if (isChecked && !CheckedFile.IsWhole(bytes))
+            throw new JsonReaderException("The checksum is wrong.");
+
         var found = new Dictionary<string, Entry>();
-        using var json = new JsonTextReader(new StreamReader(file)) { DateParseHandling = DateParseHandling.None };
+        using var json = new JsonTextReader(new StreamReader(new MemoryStream(bytes))) { DateParseHandling = DateParseHandling.None };
         if (!json.Read() || json.TokenType != JsonToken.StartObject)
             throw new JsonReaderException("The file holds no object.");
 

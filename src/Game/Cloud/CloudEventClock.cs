@@ -36,16 +36,10 @@ public static partial class CloudEventClock
     /// <summary>The present instant with the offset that a snapshot records.</summary>
     public static DateTimeOffset CaptureClock => CaptureAt(TimeZoneInfo.ConvertTime(new DateTimeOffset(Time.UtcNow.Ticks, TimeSpan.Zero), Time.Zone));
 
-    public static DateTime ToUtc(DateTime civilTime)
-    {
-        if (civilTime.Kind == DateTimeKind.Utc)
-            return civilTime;
-
-        var offset = sourceOffsetMinutes is { } minutes
-            ? TimeSpan.FromMinutes(minutes)
-            : Time.Zone.GetUtcOffset(DateTime.SpecifyKind(civilTime, DateTimeKind.Unspecified));
-        return new DateTime(Math.Clamp(civilTime.Ticks - offset.Ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
-    }
+    public static DateTime ToUtc(DateTime civilTime) =>
+        civilTime.Kind == DateTimeKind.Utc ? civilTime
+        : sourceOffsetMinutes is { } offset ? new(Math.Clamp(civilTime.Ticks - offset * TimeSpan.TicksPerMinute, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc)
+        : Time.ToUtc(civilTime);
 
     /// <summary>The time with this clock's offset from UTC.</summary>
     public static DateTimeOffset WithOffset(DateTime civilTime) =>

@@ -14,6 +14,9 @@ sealed class NotificationBus(string address, string program, Action<LocalNotific
     /// <summary>The service reports it for a tap on the notification itself.</summary>
     const string TapAction = "default";
 
+    /// <summary>A service that can do this reads the text, but not the title, as markup.</summary>
+    const string MarkupCapability = "body-markup";
+
     /// <summary>Lets the service choose how long it shows.</summary>
     const int UsualDuration = -1;
 
@@ -46,7 +49,8 @@ sealed class NotificationBus(string address, string program, Action<LocalNotific
         try
         {
             await ListenForTaps();
-            return await connection.CallMethodAsync(ComposeNotify(notification), static (message, _) => new Receipt(message.SenderAsString, message.GetBodyReader().ReadUInt32()));
+            var text = await ReadsMarkup() ? Escape(notification.Text) : notification.Text;
+            return await connection.CallMethodAsync(ComposeNotify(notification.Title, text), static (message, _) => new Receipt(message.SenderAsString, message.GetBodyReader().ReadUInt32()));
         }
         catch (Exception error)
         {
@@ -54,6 +58,15 @@ sealed class NotificationBus(string address, string program, Action<LocalNotific
             return null;
         }
     }
+
+    /// <summary>Asked each time, as another service may have taken over.</summary>
+    async Task<bool> ReadsMarkup()
+    {
+        var capabilities = await connection.CallMethodAsync(ComposeGetCapabilities(), static (message, _) => message.GetBodyReader().ReadArrayOfString());
+        return capabilities.Contains(MarkupCapability);
+    }
+
+    static string Escape(string text) => text.Replace("&", "&amp;").Replace("<", "&lt;").Replace(">", "&gt;");
 
     async Task Close(Task<Receipt?> sent)
     {
@@ -106,15 +119,22 @@ sealed class NotificationBus(string address, string program, Action<LocalNotific
         }
     }
 
-    MessageBuffer ComposeNotify(LocalNotification notification)
+    MessageBuffer ComposeGetCapabilities()
+    {
+        using var writer = connection.GetMessageWriter();
+        writer.WriteMethodCallHeader(Service, ObjectPath, Service, "GetCapabilities");
+        return writer.CreateMessage();
+    }
+
+    MessageBuffer ComposeNotify(string title, string text)
     {
         using var writer = connection.GetMessageWriter();
         writer.WriteMethodCallHeader(Service, ObjectPath, Service, "Notify", "susssasa{sv}i");
         writer.WriteString(program);
         writer.WriteUInt32(0); // replaces no other
         writer.WriteString(""); // the usual icon
-        writer.WriteString(notification.Title);
-        writer.WriteString(notification.Text);
+        writer.WriteString(title);
+        writer.WriteString(text);
         writer.WriteArray((string[])[TapAction, program]);
         writer.WriteDictionary(Array.Empty<KeyValuePair<string, VariantValue>>());
         writer.WriteInt32(UsualDuration);

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using Newtonsoft.Json;
 
 namespace Services;
@@ -54,7 +53,7 @@ public sealed class TestStore : IStore
     {
         try
         {
-            var read = Json.ReadStrict<OrderFile>(File.ReadAllText(FilePath)).Orders;
+            var read = Json.ReadStrict<OrderFile>(CheckedFile.Read(FilePath)).Orders;
             return read?.TrueForAll(IsValid) == true ? read : throw new JsonSerializationException("An order is incomplete.");
         }
         catch (JsonException error)
@@ -104,7 +103,7 @@ public sealed class TestStore : IStore
         var changed = change(open).ToList();
         try
         {
-            Files.WriteAtomically(FilePath, Encoding.UTF8.GetBytes(Json.Write(new OrderFile { Orders = changed })));
+            CheckedFile.Write(FilePath, Json.Write(new OrderFile { Orders = changed }));
             orders = changed;
             return true;
         }

@@ -22,9 +22,11 @@ public sealed class CalendarScreenTests
     {
         using var level = OpenCalendar(save);
         var sent = new SentEvents(level.Game);
+        Assert.True(IsCalledFree());
         level.Tap("PLAY Dec 18");
         Assert.False(TestAds.IsShowing);
         Leave(level, ChallengeLevelCloseType.Quit);
+        Assert.False(IsCalledFree());
 
         level.Tap("PLAY Dec 18");
         level.WatchAd();
@@ -42,6 +44,8 @@ public sealed class CalendarScreenTests
 
         level.Kill();
         Assert.Equal((1, 1), (Preferences.GetInt("Calendar_IS_COMPLETED_18_12_2026_0"), Days.GetLevelCompleteCountForGift()));
+
+        static bool IsCalledFree() => Scenes.All<Label>(hidden: false).Exists(static label => label.Text == Texts.Get("Calendar_HintFree"));
     }
 
     [Theory]

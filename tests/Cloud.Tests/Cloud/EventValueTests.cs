@@ -169,10 +169,10 @@ public sealed class EventValueTests
         Assert.Equal(catalog.Hash, Catalog(static keys => keys.AncientTutorialIds = ["second", "first"]).Hash);
         Assert.NotEqual(catalog.Hash, Catalog(static keys => keys.AncientStageCount = 4).Hash);
         Assert.NotEqual(catalog.Hash, Catalog(static keys => keys.TimerIds = []).Hash);
-        Assert.Equal(5, new[] { catalog.Hash, catalog.LatestHash, catalog.ReleasedHash, catalog.PreviousHash, catalog.LegacyHash }.Distinct().Count());
+        Assert.Equal(5, catalog.Hashes.Distinct().Count());
 
         // There are archives with this one. A key that is added before it makes them unreadable.
-        Assert.StartsWith("56179ecbc5cf2332d470cee1a3f2eb68", catalog.LatestHash, StringComparison.Ordinal);
+        Assert.StartsWith("56179ecbc5cf2332d470cee1a3f2eb68", catalog.Hashes[3], StringComparison.Ordinal);
 
         Refuses("Invalid Calendar date.", static keys => keys.CalendarSlots = ["31_2_2025_1"]);
         Refuses("Invalid Calendar slot.", static keys => keys.CalendarSlots = ["5_3_2025"]);

@@ -82,6 +82,24 @@ public sealed class SavedObjectTests : IDisposable
         static FileStream Hold(string file) => new(file, FileMode.Open, FileAccess.Read, FileShare.None);
     }
 
+    /// <summary>Only the copy of the key opens the file then, until it is saved again.</summary>
+    [Fact]
+    public void A_damaged_bit_that_makes_another_key_costs_nothing()
+    {
+        score.Init();
+        score.SavedData.Winner = "Zoë";
+        score.SaveManual();
+        var key = Path.Combine(game.Host.Folder, "savedobjects.key");
+        var letters = File.ReadAllText(key);
+        File.WriteAllText(key, (letters[0] == '0' ? '1' : '0') + letters[1..]);
+        for (var save = 0; save < 2; save++)
+        {
+            score.Init();
+            Assert.Equal("Zoë", score.SavedData.Winner);
+            score.SaveManual();
+        }
+    }
+
     [Fact]
     public void A_file_that_cannot_be_made_is_written_later()
     {

@@ -7,6 +7,7 @@ namespace Game.Tests.OnlineServices;
 public sealed class DesktopNotificationsTests : IDisposable
 {
     const string Channel = "heart_endless_channel";
+    const string NoBus = "There is no dbus-daemon.";
 
     readonly HeadlessHost host = new();
     readonly LoggedErrors errors = [];
@@ -56,6 +57,8 @@ public sealed class DesktopNotificationsTests : IDisposable
         using var desktop = new NotificationDesktop();
         using var game = Start(desktop.Address);
         game.Runtime.Focus(false);
+        Scenes.Reload();
+        game.Frame();
         Show("Gift");
         desktop.Restart();
         desktop.Tap(1);
@@ -69,6 +72,22 @@ public sealed class DesktopNotificationsTests : IDisposable
             host.Pass(60);
             Wait(() => desktop.Shown.Contains($"{title}: "));
         }
+    }
+
+    /// <summary>Titles are never markup.</summary>
+    [BusTheory]
+    [InlineData(true, "Q&A: Gold &amp; &lt;3 hearts")]
+    [InlineData(false, "Q&A: Gold & <3 hearts")]
+    public void A_text_is_shown_as_it_is_written_whether_or_not_the_service_reads_markup(bool readsMarkup, string shown)
+    {
+        using var desktop = new NotificationDesktop { ReadsMarkup = readsMarkup };
+        using var game = Start(desktop.Address);
+        game.Runtime.Focus(false);
+        PushNotificationController.Instance!.ScheduleNotification("Q&A", "Gold & <3 hearts", 60, Channel, "gift");
+        host.Pass(60);
+        Wait(() => desktop.Shown.Length > 0);
+        Assert.Equal([shown], desktop.Shown);
+        Assert.Empty(errors);
     }
 
     [Fact]
@@ -102,6 +121,11 @@ public sealed class DesktopNotificationsTests : IDisposable
 
     sealed class BusFactAttribute : FactAttribute
     {
-        public BusFactAttribute() => Skip = NotificationDesktop.IsPossible ? null : "There is no dbus-daemon.";
+        public BusFactAttribute() => Skip = NotificationDesktop.IsPossible ? null : NoBus;
+    }
+
+    sealed class BusTheoryAttribute : TheoryAttribute
+    {
+        public BusTheoryAttribute() => Skip = NotificationDesktop.IsPossible ? null : NoBus;
     }
 }

@@ -24,6 +24,9 @@ sealed class NotificationDesktop : IPathMethodHandler, IDisposable
 
     public string Address { get; }
 
+    /// <summary>Whether the service reads texts as markup.</summary>
+    public bool ReadsMarkup { get; init; }
+
     /// <summary>The title and the text of each notification; the first one has the number 1.</summary>
     public string[] Shown
     {
@@ -40,6 +43,14 @@ sealed class NotificationDesktop : IPathMethodHandler, IDisposable
 
     ValueTask IPathMethodHandler.HandleMethodAsync(MethodContext context)
     {
+        if (context.Request.MemberAsString == "GetCapabilities")
+        {
+            using var answer = context.CreateReplyWriter("as");
+            answer.WriteArray(ReadsMarkup ? (string[])["body", "body-markup"] : ["body"]);
+            context.Reply(answer.CreateMessage());
+            return default;
+        }
+
         if (context.Request.MemberAsString != "Notify")
             return default;
 

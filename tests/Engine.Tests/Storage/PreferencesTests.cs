@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Engine.Tests.Storage;
 
 public sealed class PreferencesTests : IDisposable
@@ -124,19 +126,60 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal((7, hearts, 1), (preferences.GetInt("Level"), preferences.GetInt("Hearts"), preferences.GetInt("Spins")));
     }
 
+    /// <summary>Also one that makes another valid value or name.</summary>
     [Fact]
-    public void One_damaged_byte_costs_nothing()
+    public void One_damaged_bit_costs_nothing()
     {
-        var preferences = new PreferenceFile(folder);
-        preferences.SetInt("Level", 1);
-        Assert.True(preferences.Flush());
-        System.IO.File.WriteAllText(File, System.IO.File.ReadAllText(File).Replace(':', '\0'));
+        var whole = WriteTwoValues();
+        for (var place = 0; place < whole.Length; place++)
+        {
+            Damage(whole, place, bit: place % 8);
+            for (var start = 0; start < 2; start++)
+            {
+                var preferences = new PreferenceFile(folder);
+                Assert.Equal((12, "on"), (preferences.GetInt("Level"), preferences.GetText("Race")));
+                Assert.True(preferences.Flush());
+            }
+        }
+    }
 
+    [Theory]
+    [InlineData("12", 0, 2)]
+    [InlineData("// ", 12, 12)]
+    public void Without_a_copy_one_damaged_bit_costs_one_value_at_most(string damaged, int least, int most)
+    {
+        var whole = WriteTwoValues();
+        Damage(whole, whole.AsSpan().IndexOf(Encoding.ASCII.GetBytes(damaged)), bit: 0);
+        System.IO.File.Delete(File + ".copy");
         for (var start = 0; start < 2; start++)
         {
-            preferences = new PreferenceFile(folder);
-            Assert.Equal(1, preferences.GetInt("Level"));
+            var preferences = new PreferenceFile(folder);
+            Assert.Equal("on", preferences.GetText("Race"));
+            Assert.InRange(preferences.GetInt("Level"), least, most);
             Assert.True(preferences.Flush());
         }
+    }
+
+    [Fact]
+    public void A_file_of_an_earlier_version_has_no_checksum()
+    {
+        System.IO.File.WriteAllText(File, """{ "Level": 7 }""");
+        Assert.Equal(7, new PreferenceFile(folder).GetInt("Level"));
+    }
+
+    byte[] WriteTwoValues()
+    {
+        var preferences = new PreferenceFile(folder);
+        preferences.SetInt("Level", 12);
+        preferences.SetText("Race", "on");
+        Assert.True(preferences.Flush());
+        return System.IO.File.ReadAllBytes(File);
+    }
+
+    void Damage(byte[] whole, int place, int bit)
+    {
+        var bytes = whole.ToArray();
+        bytes[place] ^= (byte)(1 << bit);
+        System.IO.File.WriteAllBytes(File, bytes);
     }
 }

@@ -9,7 +9,7 @@ public sealed class WaitingPageTests : IDisposable
     readonly HeadlessGame game = Stage.Play(static _ => Picture.Add(Canvas.Add("Home").Object, new Block(SKColors.Blue, 1080, 1920)));
     readonly SceneObject page;
     float slid;
-    bool isShown;
+    bool isCovering;
 
     public WaitingPageTests()
     {
@@ -18,7 +18,7 @@ public sealed class WaitingPageTests : IDisposable
         Picture.Add(page, new Block(SKColors.Green, 1080, 1920));
         Picture.Add(page, new SlowArt(mayPaint));
         Tweens.Value(page, 0, 1, 1, share => slid = share);
-        Screen.ShowWhenPainted(page, () => isShown = true);
+        Screen.ShowWhenPainted(page, () => isCovering = true);
     }
 
     public void Dispose()
@@ -36,21 +36,23 @@ public sealed class WaitingPageTests : IDisposable
         for (var i = 0; i < 10; i++)
             DrawFrame();
 
-        Assert.Equal((SKColors.Blue, SKColors.Blue, 0, false), (window.At(5, 5), window.At(54, 96), slid, isShown));
+        Assert.Equal((SKColors.Blue, SKColors.Blue, 0, false), (window.At(5, 5), window.At(54, 96), slid, isCovering));
         Assert.True(moved > 0 && game.Runtime.NeedsDrawing);
 
         mayPaint.Set();
         Assert.True(SpinWait.SpinUntil(() => Draw().At(5, 5) == SKColors.Green, TimeSpan.FromSeconds(20)));
         Assert.Equal(SKColors.Red, window.At(54, 96));
         DrawFrame();
-        Assert.True(slid > 0 && isShown);
+        Assert.True(slid > 0 && !isCovering, "It still fades in over the rest.");
+        game.Advance(0.3f);
+        Assert.True(isCovering);
     }
 
     [Fact]
     public void A_page_stops_waiting_if_the_window_is_not_drawn()
     {
-        game.Advance(1.2f);
-        Assert.True(slid > 0 && isShown);
+        game.Advance(1.5f);
+        Assert.True(slid > 0 && isCovering);
     }
 
     [Fact]
@@ -58,8 +60,8 @@ public sealed class WaitingPageTests : IDisposable
     {
         DrawFrame();
         page.SetActive(false);
-        game.Advance(1.2f);
-        Assert.False(isShown);
+        game.Advance(1.5f);
+        Assert.False(isCovering);
     }
 
     void DrawFrame()

@@ -121,6 +121,32 @@ public class WindowPictureTests
         Assert.All(Enumerable.Range(20, 80), y => Assert.Equal(SKColors.Red, picture.GetPixel(100, y)));
     }
 
+    [Fact]
+    public void Only_a_picture_that_stands_on_the_screen_and_outside_of_lists_is_drawn_whole_where_it_reaches_beyond_the_edge()
+    {
+        using var game = Stage.Play(_ =>
+        {
+            var page = Canvas.Add("Page").Object;
+            Add(page, -100, 100);
+            Add(page, -200, 600);
+            var list = page.AddChild("List");
+            list.Transform.PlaceAt(0, 1100, Screen.Width, 300);
+            list.Add<Mask>();
+            Add(list, -100, 0);
+        });
+
+        game.Frame();
+        using var image = game.DrawWindow(new(540, 320));
+        using var picture = SKBitmap.FromImage(image);
+
+        // The screen begins at 180.
+        Assert.Equal([SKColors.Red, SKColors.Black, SKColors.Black], new[] { 40, 120, 200 }.Select(y => picture.GetPixel(176, y)));
+        Assert.Equal([SKColors.Red, SKColors.Red, SKColors.Red], new[] { 40, 120, 200 }.Select(y => picture.GetPixel(184, y)));
+
+        static void Add(SceneObject parent, float left, float top) =>
+            Picture.Add(parent, new Block(SKColors.Red, 300, 300)).Object.Transform.PlaceAt(left, top, 300, 300);
+    }
+
     /// <summary>The button is drawn last, but only it is brighter under the mouse.</summary>
     [Fact]
     public void The_scenery_beside_a_page_stays_as_bright_while_the_mouse_rests_on_a_button()

@@ -56,7 +56,7 @@ public sealed class SpinTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_drawn_prize_is_paid_once_after_a_kill(bool claimed)
+    public void A_drawn_prize_is_paid_once_after_a_kill_and_shown_unless_it_was_before(bool claimed)
     {
         using var level = Open();
         level.Tap("FREE SPIN");
@@ -64,7 +64,7 @@ public sealed class SpinTests
             level.Tap("CLAIM");
 
         level.Kill();
-        Assert.Equal((150, false), (Gold, Spin.HasDailyFreeSpin));
+        Assert.Equal((150, false, !claimed), (Gold, Spin.HasDailyFreeSpin, GiftBox.Common.GiveRewardPopup.IsShowing));
     }
 
     [Theory]

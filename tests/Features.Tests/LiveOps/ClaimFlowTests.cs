@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Leaderboard;
 
 namespace Game.Tests.LiveOps;
 
@@ -140,6 +141,7 @@ public sealed class ClaimFlowTests
     public void What_is_claimed_while_another_program_holds_the_save_can_be_claimed_again(bool isKilled)
     {
         using var level = new PlayedLevel(player with { Level = 45 });
+        LeaderboardManager.Instance!.AddPointsToAllLeaderboards(150);
         Save.SaveRewardData("Test");
         using (new FileStream(Path.Combine(level.Host.Folder, "GameData.qmar"), FileMode.Open, FileAccess.Read, FileShare.None))
         {
@@ -148,6 +150,7 @@ public sealed class ClaimFlowTests
         }
 
         level.IgnoreErrors();
+        Assert.Equal(150, LeaderboardManager.Instance.CurrentWeeklyPoints);
         var before = Progress();
         level.Tap(The<DailyBonusButtonController>()!);
         level.Tap("CLAIM");

@@ -175,6 +175,29 @@ public sealed class VisitTests
         Assert.True(EventIntroductions.IsDue(LiveOpKey.HatRush));
     }
 
+    [Theory]
+    [InlineData("Monday 12:00", "SeasonPass WinStreak HatRush LegacyRace IslandRace LavaQuest AncientAdventure DrillOffer RollingOffer MissionCenter")]
+    [InlineData("Saturday 12:00", "ComboRush BigRace SpaceRace")]
+    public void Each_event_offers_itself_to_a_player_who_taps_play_at_once(string time, string events)
+    {
+        foreach (var liveOp in events.Split(' ').Select(Enum.Parse<LiveOpKey>))
+        {
+            using var level = new PlayedLevel(new PreparedSave(60, time) { InLevel = true, OfferedEvents = [liveOp] });
+            for (var visit = 1; !Scenes.All<HomeTurn>().Exists(turn => turn.Introduces == liveOp && turn.IsShowing); visit++)
+            {
+                Assert.True(visit <= EventIntroductions.MostVisitsOnMonday, $"{liveOp} doesn't offer itself.");
+                LeaveHome();
+                EventTypes.LEVEL_UP.Raise(new LevelUpEParams(1, 60 + visit, isRealCheckPoint: true, attemptCount: 1));
+                level.Advance(2);
+                GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+                EventTypes.ReturnedMainMenuAfterCheckPointReached.Raise();
+                level.Advance(0.1f);
+                if (!Pipeline.CanSkip)
+                    Pipeline.ShowForcedNow();
+            }
+        }
+    }
+
     [Fact]
     public void A_player_who_never_waits_at_home_still_meets_an_event_in_time()
     {

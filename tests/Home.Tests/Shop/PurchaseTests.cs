@@ -197,6 +197,27 @@ public sealed class PurchaseTests
     }
 
     [Fact]
+    public void One_damaged_bit_costs_no_paid_order()
+    {
+        using var game = Stage.PlayLevel(new PreparedSave(5, Gold: StartGold));
+        game.Advance(0.5f);
+        var file = Path.Combine(game.Host.Folder, TestStore.FileName);
+        SaveLoadController.Instance!.Facade = new(files: new FailingFiles(1, permanently: true));
+        using (new LoggedErrors())
+        {
+            Front.Buy(coinpack1, IAPLocation.Unknown);
+            Purchases.Sheet.Choose(StoreResult.Paid);
+            game.Frame();
+            Assert.Contains("coinpack1", File.ReadAllText(file), StringComparison.Ordinal);
+            File.WriteAllText(file, File.ReadAllText(file).Replace("coinpack1", "coinpack0", StringComparison.Ordinal));
+            game.Kill();
+            game.Advance(2);
+        }
+
+        Assert.Equal(StartGold + 300, Gold);
+    }
+
+    [Fact]
     public void A_damaged_order_file_is_set_aside_and_the_store_works()
     {
         using var errors = new LoggedErrors();

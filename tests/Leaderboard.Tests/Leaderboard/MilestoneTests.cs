@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.Leaderboard;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.Leaderboard;
@@ -68,6 +69,20 @@ public sealed class MilestoneTests
     }
 
     [Fact]
+    public void A_player_who_taps_play_at_once_sees_the_new_rank_before_the_level()
+    {
+        using var level = new PlayedLevel(new PreparedSave(30, Monday) { InLevel = true });
+        Manager.AddPointsToAllLeaderboards(500);
+        WinLevel(level);
+        level.Advance(0.2f);
+        level.Tap(MainPageUIController.Instance!.PlayButton);
+        level.Advance(1);
+        Assert.Equal((true, true), (IsPopupVisible, GameStateManager.IsAtHome));
+        Assert.True(level.Game.AdvanceUntil(static () => !GameStateManager.IsAtHome, atMost: 3));
+        Assert.Equal(7, GetLeaderboardWeeklyRankPopupShownRanksMask());
+    }
+
+    [Fact]
     public void Pending_ranks_ignore_damaged_pieces_and_what_was_shown_and_end_with_the_week()
     {
         using var player = new PlayingPlayer();
@@ -101,6 +116,31 @@ public sealed class MilestoneTests
         LeaderboardWeeklySimulator.SimulateEndCurrentWeek();
 
         Assert.Equal("Complete 1 10 10 | Complete 2 1 11", sent.Values("Leaderboard_ES", "Type", "WeeklyContestID", "WeeklyResultRank", "Difficulty"));
+    }
+
+    [Fact]
+    public void A_weekly_prize_opens_the_tab_once_also_for_a_player_who_taps_play_at_once()
+    {
+        using var level = new PlayedLevel(new PreparedSave(30, Monday) { OfferedEvents = [LiveOpKey.WeeklyContest] });
+        level.Tap(Tab);
+        level.Advance(1);
+        MainPageFooterUIController.Instance!.OnClickHomeButton();
+        Manager.AddPointsToAllLeaderboards(500);
+        Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));
+        level.Advance(2);
+        level.SkipHours(7 * 24);
+        WinLevel(level);
+        level.Advance(0.2f);
+        level.Tap(MainPageUIController.Instance!.PlayButton);
+        Assert.True(level.Game.AdvanceUntil(static () => TheCreated<WeeklyRewardUIHandler>() is { Object.IsActive: true }, atMost: 3));
+
+        MainPageFooterUIController.Instance!.OnClickHomeButton();
+        Assert.True(level.Game.AdvanceUntil(() => level.IsHomeFree, atMost: 6));
+        level.Advance(2);
+        Assert.Equal((true, true), (level.IsHomeFree, HasBadge));
+
+        level.Restart();
+        Assert.True(level.Game.AdvanceUntil(static () => TheCreated<WeeklyRewardUIHandler>() is { Object.IsActive: true }, atMost: 5));
     }
 
     [Fact]

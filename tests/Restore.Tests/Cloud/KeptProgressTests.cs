@@ -155,6 +155,34 @@ public sealed class KeptProgressTests : IDisposable
         }
     }
 
+    /// <summary>The second device has taken them over, and this one goes on with its progress. Then comes a third one that has never had them.</summary>
+    [Fact]
+    public void Rewards_are_not_forgotten_by_the_device_that_has_claimed_them()
+    {
+        using var device = new CloudDevice(PlayedSeason.Player, cloud.FullName);
+        PlayedSeason.Start(step: 12);
+        device.SignIn("Anna");
+        device.WaitFor(CloudSaveState.Saved);
+        var taken = device.ReadHead()!;
+        Assert.True(PlayedSeason.TryClaim([1, 2, 3, 4, 5, 6]));
+        var gold = CloudDevice.Gold;
+        Assert.True(gold > PlayedSeason.Player.Gold);
+        SignInAgain();
+        device.WriteFromAnotherDevice(50);
+        SignInAgain();
+        Assert.Equal((50, gold), (CloudDevice.Level, CloudDevice.Gold));
+        device.WriteFromAnotherDevice(60, taken: taken);
+        SignInAgain();
+        Assert.Equal((60, gold), (CloudDevice.Level, CloudDevice.Gold));
+
+        void SignInAgain()
+        {
+            device.SignOut();
+            device.SignIn("Anna");
+            device.WaitFor(CloudSaveState.Saved);
+        }
+    }
+
     /// <summary>The backup that the other device has taken over held the gold, but not yet the boosters and hearts. Then both devices buy a bundle.</summary>
     [Fact]
     public void Boosters_and_hours_of_hearts_from_events_stay_if_both_devices_buy_something()
@@ -259,6 +287,49 @@ public sealed class KeptProgressTests : IDisposable
             device.SignIn("Anna");
             Assert.Equal((50, gold, true, 6), (CloudDevice.Level, CloudDevice.Gold, PlayedSeason.Data.IsVip, PlayedSeason.Data.ClaimedNormalRewards.Count));
         });
+    }
+
+    /// <summary>
+    /// In both stories the cloud's copy has a lower revision than the one that the first device knows. Either the second device has made it anew
+    /// in a cloud that was lost, or it is an older one that was brought back.
+    /// </summary>
+    [Theory]
+    [InlineData(true, 7000)]
+    [InlineData(false, 5300)]
+    public void At_equal_levels_the_own_progress_goes_on_unless_another_device_has_written_since(bool isCloudLost, int gold)
+    {
+        var (host, secondHost) = (HostIn("first"), HostIn("second"));
+        Dictionary<string, byte[]> older = [];
+        using (var device = Open(host, 45))
+        {
+            device.SignIn("Anna");
+            device.WaitFor(CloudSaveState.Saved);
+            older = cloud.GetFiles().ToDictionary(static file => file.FullName, static file => File.ReadAllBytes(file.FullName));
+            BackUp(device, gold: 5200);
+            BackUp(device, gold: 5300);
+            device.SignOut();
+        }
+
+        if (isCloudLost)
+            Play(secondHost, 12, static device => device.SignIn("Anna"));
+
+        Array.ForEach(cloud.GetFiles(), static file => file.Delete());
+        if (isCloudLost)
+            Play(secondHost, 12, static device => BackUp(device, gold: 7000));
+        else
+            Array.ForEach([.. older], static file => File.WriteAllBytes(file.Key, file.Value));
+
+        using var first = Open(host, 45);
+        first.SignIn("Anna");
+        Assert.Equal((45, gold), (CloudDevice.Level, CloudDevice.Gold));
+
+        static void BackUp(CloudDevice device, int gold)
+        {
+            var revision = device.ReadHead()?.CloudRevision ?? 0;
+            Assert.True(EventPayout.Install(Scenes.Current!, "Test", static _ => true, static _ => { }).TryPay($"{gold}", 1, [new(ItemName.money, gold - CloudDevice.Gold)]));
+            CloudBackupRuntime.RequestPurchaseBackup(GlobalVariables.GameData, $"{gold}");
+            Assert.True(device.Game.AdvanceUntil(() => device.ReadHead()?.CloudRevision > revision, 60));
+        }
     }
 
     /// <summary>This device is further, so that its progress goes on. The gold is added once.</summary>
@@ -398,10 +469,16 @@ public sealed class KeptProgressTests : IDisposable
 
     HeadlessHost HostIn(string folder) => new() { CloudFolder = cloud.FullName, Folder = cloud.CreateSubdirectory(folder).FullName };
 
+    static CloudDevice Open(HeadlessHost host, int level)
+    {
+        var device = new CloudDevice(PlayedSeason.Player with { Level = level }, new HeadlessHost { CloudFolder = host.CloudFolder, Folder = host.Folder });
+        device.WaitForHome();
+        return device;
+    }
+
     static void Play(HeadlessHost host, int level, Action<CloudDevice> act)
     {
-        using var device = new CloudDevice(PlayedSeason.Player with { Level = level }, new HeadlessHost { CloudFolder = host.CloudFolder, Folder = host.Folder });
-        device.WaitForHome();
+        using var device = Open(host, level);
         act(device);
         device.WaitFor(CloudSaveState.Saved);
     }

@@ -115,38 +115,53 @@ public sealed class AccountImportTests : IDisposable
         Assert.Equal(["both", "here", "there"], CardPacks.Album.persistedPackDeliveryIds.Order());
     }
 
-    /// <summary>The gold was bought on the device that isn't as far.</summary>
-    [Fact]
-    public void After_a_purchase_on_another_device_the_backup_waits_for_the_sign_in()
+    /// <summary>The gold was bought on the device that isn't as far. A cloud that was lost meanwhile counts its copies from 1 again.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_purchase_on_another_device_the_backup_waits_for_the_sign_in(bool isCloudLost)
     {
         PreparedSave player = new(60, "2026-12-10T12:00", Gold: 300);
-        var host = new HeadlessHost { CloudFolder = cloud.FullName, Folder = cloud.CreateSubdirectory("first").FullName };
+        var (host, secondHost) = (HostIn("first"), HostIn("second"));
         using (var first = new CloudDevice(player, host))
         {
             first.WaitForHome();
             first.SignIn("Anna");
             first.WaitFor(CloudSaveState.Saved);
+            Win(61, 63);
+            WaitForRevision(first, 2);
         }
 
-        using (var second = new CloudDevice(player with { Level = 12 }, cloud.FullName))
+        using (var second = new CloudDevice(player with { Level = 12 }, secondHost))
         {
+            second.WaitForHome();
             second.SignIn("Anna");
             second.WaitFor(CloudSaveState.Saved);
+            if (isCloudLost)
+                Array.ForEach(cloud.GetFiles(), static file => file.Delete());
+
+            second.Game.Restart();
+            second.WaitForHome();
             second.Buy(IAPProductType.coinpack_scaled3);
-            Assert.True(second.Game.AdvanceUntil(() => second.ReadHead()!.CloudRevision > 2, 60));
+            WaitForRevision(second, isCloudLost ? 1 : 4);
         }
 
-        using var device = new CloudDevice(player, new HeadlessHost { CloudFolder = cloud.FullName, Folder = host.Folder });
+        using var device = new CloudDevice(player, HostIn("first"));
         device.WaitForHome();
-        Win(61, 63);
+        Win(64, 66);
         device.WaitFor(CloudSaveState.Conflict);
         device.Game.Advance(60);
-        Assert.Equal((CloudSaveState.Conflict, 60), (CloudBackupRuntime.State, BackupContent.CampaignLevel(device.ReadHead()!)));
+        Assert.Equal((CloudSaveState.Conflict, 63), (CloudBackupRuntime.State, BackupContent.CampaignLevel(device.ReadHead()!)));
 
         device.SignIn("Anna");
-        Assert.Equal((63, 10_300), (CloudDevice.Level, CloudDevice.Gold));
+        Assert.Equal((66, 10_300), (CloudDevice.Level, CloudDevice.Gold));
         device.WaitFor(CloudSaveState.Saved);
+
+        static void WaitForRevision(CloudDevice device, int revision) =>
+            Assert.True(device.Game.AdvanceUntil(() => device.ReadHead()?.CloudRevision >= revision && CloudBackupRuntime.State == CloudSaveState.Saved, 60));
     }
+
+    HeadlessHost HostIn(string folder) => new() { CloudFolder = cloud.FullName, Folder = cloud.CreateSubdirectory(folder).FullName };
 
     static void Win(int first, int last)
     {

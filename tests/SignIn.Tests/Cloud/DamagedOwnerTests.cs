@@ -154,7 +154,9 @@ public sealed class DamagedOwnerTests : IDisposable
     {
         using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);
         device.SignIn("Anna");
-        File.WriteAllText(Path.Combine(device.Game.Host.DataFolder, "cloud-device.json"), "{");
+        foreach (var file in Directory.GetFiles(device.Game.Host.DataFolder, "cloud-device.json*"))
+            File.WriteAllText(file, "{");
+
         device.Game.Kill();
         device.WaitForHome();
         Assert.True(CloudAccountSettings.NeedsAttention);

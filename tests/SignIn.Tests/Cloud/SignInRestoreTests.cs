@@ -159,6 +159,33 @@ public sealed class SignInRestoreTests : IDisposable
         Assert.Equal((45, 5000), (CloudDevice.Level, CloudDevice.Gold));
     }
 
+    /// <summary>The service has made the guest an account, but only its answer would have told. What the guest has bought goes to another account.</summary>
+    [Theory]
+    [InlineData(12, 45, 15_000)]
+    [InlineData(60, 60, 10_300)]
+    public void A_guests_progress_that_has_gone_to_an_account_never_comes_back_in_another_one(int guestLevel, int level, int gold)
+    {
+        using (var first = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName))
+        {
+            first.SignIn("Anna");
+            first.WaitFor(CloudSaveState.Saved);
+        }
+
+        using var second = new CloudDevice(new(guestLevel, "Monday 13:00", Gold: 300), cloud.FullName);
+        second.Buy(IAPProductType.coinpack_scaled3);
+        var faults = CloudFaults.Current;
+        second.BeginSignIn("Ben", () => (faults.Behavior, faults.OnlyCall) = (CloudBehavior.LosesAnswers, faults.Calls + 2));
+        second.WaitForHome();
+        Assert.False(CloudAccountSettings.HasLinkedAccount);
+        faults.Behavior = CloudBehavior.Normal;
+        second.SignIn("Anna");
+        Assert.Equal((level, gold), (CloudDevice.Level, CloudDevice.Gold));
+
+        second.SignOut();
+        second.SignIn("Ben");
+        Assert.Equal(1, CloudDevice.Level);
+    }
+
     [Theory]
     [InlineData(60, CloudBehavior.Vanished)]
     [InlineData(60, CloudBehavior.Late)]

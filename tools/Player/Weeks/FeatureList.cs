@@ -19,30 +19,30 @@ static class FeatureList
         // It opens only for a player without boosters and without the gold for a slot.
         Screen<NoMoreMovesPanel>("stuck panel", byDay: null),
         Screen<RestartUIController>("restart", 14),
-        Screen<Quenmarsh.Vellacor.Endless.Ads.PlaceholderAdCard>("ad", 2),
-        Screen<ShopUIControllerFullPage>("shop", 2),
-        new("purchase", 3, static () => products.Any(static product => IAPManager.Instance!.HasPurchased(product)), NeedsPurchase: true),
-        Screen<PiggyBankPanelUIController>("piggy bank", 3),
+        Screen<Quenmarsh.Vellacor.Endless.Ads.PlaceholderAdCard>("ad", 2) with { NeedsTap = true },
+        Screen<ShopUIControllerFullPage>("shop", 2) with { NeedsTap = true },
+        new("purchase", 3, static () => products.Any(static product => IAPManager.Instance!.HasPurchased(product)), NeedsPurchase: true, NeedsTap: true),
+        Screen<PiggyBankPanelUIController>("piggy bank", 3) with { NeedsTap = true },
         new("hot deal", 14, static () => Scenes.Find<HotDealPopup>(hidden: false) is not null, Event: LiveOpKey.HotDeals),
-        Screen<DailyBonusUIController>("daily bonus", 3),
+        Screen<DailyBonusUIController>("daily bonus", 3) with { NeedsTap = true },
         Screen<SpinUI>("spin wheel", 3),
         Screen<Quenmarsh.Vellacor.Endless.LoginReward.LoginRewardWindow>("login reward", 14),
         Screen<Quenmarsh.AncientAdventure.AncientAdventureCanvasMain>("adventure", 14, LiveOpKey.AncientAdventure),
         Screen<Quenmarsh.AncientAdventure.AncientAdventureMiniGamePanel>("adventure tiles", 28),
         Screen<UserProfilePopup>("profile", 2),
-        Screen<ChallengeModeUI>("challenge", 3),
-        Screen<ChallengeModeLevelComplete>("challenge won", 14),
-        new("calendar gift", 14, static () => TheCreated<GiftBox.Common.GiveRewardPopup>() is { Object.IsActive: true, IsCalendarMilestone: true }),
+        Screen<ChallengeModeUI>("challenge", 3) with { NeedsTap = true },
+        Screen<ChallengeModeLevelComplete>("challenge won", 14) with { NeedsTap = true },
+        new("calendar gift", 14, static () => TheCreated<GiftBox.Common.GiveRewardPopup>() is { Object.IsActive: true, IsCalendarMilestone: true }, NeedsTap: true),
         Screen<Quenmarsh.Vellacor.Endless.Leaderboard.WeeklyRowUI>("leaderboard", 14, LiveOpKey.WeeklyContest),
         Screen<Quenmarsh.Vellacor.Endless.Leaderboard.WeeklyRewardUIHandler>("weekly result", 14),
         Screen<Quenmarsh.Collection.CollectionPackOpeningCanvas>("card pack", 14),
-        Screen<Quenmarsh.Collection.CollectionSetPagesCanvas>("card album", 14, LiveOpKey.Collection),
+        Screen<Quenmarsh.Collection.CollectionSetPagesCanvas>("card album", 14, LiveOpKey.Collection) with { NeedsTap = true },
         Screen<Quenmarsh.Collection.CollectionSeasonTransitionCanvas>("new card season", 14),
         Screen<Quenmarsh.Vellacor.Endless.WinStreak.WinStreakUI>("win streak", 14, LiveOpKey.WinStreak),
-        Screen<Quenmarsh.Vellacor.Endless.HatRush.HatRushPlayPanelUIController>("hat rush", 14, LiveOpKey.HatRush),
+        Screen<Quenmarsh.Vellacor.Endless.HatRush.HatRushPlayPanelUIController>("hat rush", 14, LiveOpKey.HatRush) with { NeedsTap = true },
         Screen<Quenmarsh.Vellacor.Endless.HatRush.HatRushRaceCompletedUIController>("hat rush result", 14),
         Screen<Races.LegacyRace.Runtime.NewRaceMainPopup>("car race", 14, LiveOpKey.LegacyRace),
-        Screen<MergeComboRewardsCanvas>("combo rush", 14, LiveOpKey.ComboRush),
+        Screen<MergeComboRewardsCanvas>("combo rush", 14, LiveOpKey.ComboRush) with { NeedsTap = true },
         Screen<MergeComboRaceCompleteCanvas>("combo rush result", 14),
         Screen<Quenmarsh.RollingOffer.RollingOfferPanel>("rolling offer", 14, LiveOpKey.RollingOffer),
         Screen<DrillOfferMainPopupController>("gold rush", 14, LiveOpKey.DrillOffer),
@@ -66,5 +66,6 @@ static class FeatureList
 }
 
 /// <param name="ByDay">A run of at least this many days fails without it; null for one that a player may never meet.</param>
+/// <param name="NeedsTap">It doesn't come by itself, so a player who always goes straight on may never meet it.</param>
 /// <param name="Event">The entry in the calendar whose current variant the screen shows.</param>
-sealed record Feature(string Name, int? ByDay, Func<bool> IsShown, bool NeedsPurchase = false, LiveOpKey? Event = null);
+sealed record Feature(string Name, int? ByDay, Func<bool> IsShown, bool NeedsPurchase = false, bool NeedsTap = false, LiveOpKey? Event = null);

@@ -63,6 +63,10 @@ sealed class Ledger
     bool hasClockMoved;
     double lastClockMove = double.MinValue;
     double lastRestart = double.MinValue;
+
+    /// <summary>When other progress was installed.</summary>
+    double lastInstallation = double.MinValue;
+
     int pendingGold;
     string lastScreen = "";
 
@@ -117,7 +121,7 @@ sealed class Ledger
         challengeGifts.Clear();
         recent.Clear();
         Array.Clear(showing);
-        (holdings, isRestarting, openedPacks, multiplier) = (null, false, 0, 1);
+        (holdings, isRestarting, openedPacks, multiplier, lastInstallation) = (null, false, 0, 1, game.PlayedSeconds);
     }
 
     static List<int> AmountsOf(List<ItemReward> entries, ItemName item) => [.. entries.Where(entry => entry.Item == item).Select(static entry => entry.Amount)];
@@ -230,8 +234,10 @@ sealed class Ledger
         if (IsUnlockGift(item, change) || (item == ItemName.heart && (followsClock || IsGoldenPass(before, after))))
             allowed.Add(new ItemReward(item, change));
 
-        // Endless hearts that wait for their time because of a wrong clock begin by themselves.
-        if (item == ItemName.heart_with_second && lastClockMove > 0)
+        // Endless hearts that wait for their time because of a wrong clock begin by themselves. If they come from a device whose clock is ahead,
+        // what was played until that time is there again.
+        var isPlayGivenBack = Math.Abs(after - before - (game.PlayedSeconds - lastInstallation)) < ClockSeconds;
+        if (item == ItemName.heart_with_second && (lastClockMove > 0 || isPlayGivenBack))
             allowed.Add(new ItemReward(item, change));
 
         // A chest takes its price and opens its pack in one frame.

@@ -10,7 +10,7 @@ namespace Player;
 static class RewardScreens
 {
     /// <summary>How many of the first screens may be interrupted before they have paid.</summary>
-    public const int PaidAtEnd = 5;
+    public const int PaidAtEnd = 6;
 
     /// <summary>Each returns null while its screen shows nothing.</summary>
     public static readonly (string Name, Func<List<ItemReward>?> Read)[] All =
@@ -20,11 +20,11 @@ static class RewardScreens
         On<CollectionChestOpeningCanvas>(static screen => screen.ContinueButton.Object.IsActive ? RewardsOn(screen) : null),
         On<LavaQuest.LavaQuestCanvasReward>(static screen => [new(ItemName.money, screen.Amount)]),
         On<AncientAdventureCanvasReward>(static screen => screen.CanClaim ? RewardsOn(screen) : null),
+        On<SpinUIRewardPanel>(),
         On<GiveRewardPopup>(),
         ("Claimed rewards", static () => GiveRewardPopup.FlownFromPage is { } flown ? WithPacks(flown) : null),
         On<GiftBoxUI>(),
         On<IAPRewardShowcaseUI>(),
-        On<SpinUIRewardPanel>(),
         ("WinStreakUI", static () => Scenes.All<GiftPopup>(hidden: false).Find(IsFading) is { } gifts ? RewardsOn(gifts) : null),
         On<Quenmarsh.RollingOffer.ClaimedRewards>(),
         ("DrillOfferMilestoneRow", static () => Scenes.All<DrillOfferMilestoneRow>(hidden: false).FindAll(static row => row.IsClaimCollectAnimationRunning)

@@ -19,6 +19,9 @@ sealed class Visitor
     /// <summary>After this long without a button, the player taps the middle of the screen. The cards of a pack take seven seconds.</summary>
     const double PatienceSeconds = 8;
 
+    /// <summary>Until a player who always goes straight on taps PLAY.</summary>
+    const float FastSeconds = 0.2f;
+
     const double DeadEndSeconds = 300;
     const double PlayRefusedSeconds = 45;
     const double HeartWaitSeconds = 1800;
@@ -26,6 +29,7 @@ sealed class Visitor
     const double FailedPurchaseChance = 0.15;
 
     readonly WatchedGame game;
+    readonly float secondsAtHome;
     readonly BoardPlay board;
     readonly ChallengePlay challenge;
     readonly HashSet<string> visited = [];
@@ -42,6 +46,7 @@ sealed class Visitor
     public Visitor(WatchedGame game, WeeksOptions options, Strategy? strategy = null)
     {
         this.game = game;
+        secondsAtHome = options.IsFast ? FastSeconds : ReadSeconds;
         Choice = new ScreenChoice(game, options);
         board = new BoardPlay(game, Choice, strategy ?? Strategy.Average);
         challenge = new ChallengePlay(game, Choice);
@@ -150,7 +155,7 @@ sealed class Visitor
     {
         lastButtonSeen = game.PlayedSeconds;
         watchedSeconds.Clear();
-        game.Game.Advance(ReadSeconds);
+        game.Game.Advance(secondsAtHome);
         if (HomePlayButton() is not { } play)
             return;
 

@@ -26,7 +26,7 @@ static class WeeksCommand
         WriteGold(games);
         WriteHardestLevels(games);
         Console.WriteLine($"\nmission events\n{string.Join('\n', games.SelectMany(static game => game.Missions.Values))}");
-        var isQuick = BreakReport.Write([.. games.SelectMany(static game => game.Breaks)]);
+        var isQuick = BreakReport.Write([.. games.SelectMany(static game => game.Breaks)]) || options.IsFast;
         isQuick &= RhythmReport.Write(games);
         var faults = games.Sum(static game => game.Faults);
         Console.WriteLine($"\nOut of hearts on {games.Sum(static game => game.DaysOutOfHearts)} of {games.Count * options.Days} days. Faults: {faults}");

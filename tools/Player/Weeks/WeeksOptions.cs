@@ -17,6 +17,7 @@ sealed record WeeksOptions
             --ads 40                          the percentage of rewarded ads that the player takes
             --mishaps 1                       multiplies how often the player gives up and the program is killed
             --clock wrong                     right: no wrong clocks and no flights
+            --pace mixed                      fast: the player always goes straight on to the next level, and taps PLAY at once
             --trace on                        prints every tap outside the board
             --pictures FOLDER                 saves the screen at each fault
             --saves FOLDER                    keeps a copy of the data folder from the end of each day
@@ -66,6 +67,9 @@ sealed record WeeksOptions
 
     public bool HasWrongClocks { get; init; } = true;
 
+    /// <summary>Such a player sees only what comes by itself, and what keeps them from leaving the home page.</summary>
+    public bool IsFast { get; init; }
+
     public bool Traces { get; init; }
 
     public string? PictureFolder { get; init; }
@@ -100,6 +104,7 @@ sealed record WeeksOptions
         ("--ads", >= 0 and <= 100) => this with { AdPercent = number },
         ("--buys", _) when value is "on" or "off" => this with { Buys = value == "on" },
         ("--clock", _) when value is "right" or "wrong" => this with { HasWrongClocks = value == "wrong" },
+        ("--pace", _) when value is "mixed" or "fast" => this with { IsFast = value == "fast" },
         ("--trace", _) when value is "on" or "off" => this with { Traces = value == "on" },
         ("--pictures", _) => this with { PictureFolder = value },
         ("--saves", _) => this with { SaveFolder = value },

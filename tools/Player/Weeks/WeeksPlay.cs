@@ -50,7 +50,7 @@ sealed class WeeksPlay
         calendar = new CalendarWatch(record);
         breaks = new BreakWatch(game);
         rhythm = new RhythmWatch(game, record);
-        breaks.Begun += () => visitor!.Choice.IsHurried = game.Roll(HurryChance);
+        breaks.Begun += () => visitor!.Choice.IsHurried = options.IsFast || game.Roll(HurryChance);
         breaks.Ended += EndBreak;
         visitor = new Visitor(game, options);
         ledger = new Ledger(game);
@@ -101,7 +101,7 @@ sealed class WeeksPlay
     WeeksRecord Finish()
     {
         var missed = FeatureList.All.Where(IsMissed).Select(static feature => feature.Name);
-        foreach (var name in options.IsLong ? missed.Concat(calendar.Missed) : missed)
+        foreach (var name in options is { IsLong: true, IsFast: false } ? missed.Concat(calendar.Missed) : missed)
             game.Fail($"never met: {name}");
 
         record.Faults = game.FaultCount;
@@ -110,7 +110,8 @@ sealed class WeeksPlay
         return record;
     }
 
-    bool IsMissed(Feature feature) => feature.ByDay <= options.Days && (options.Buys || !feature.NeedsPurchase) && !record.Met.ContainsKey(feature.Name);
+    bool IsMissed(Feature feature) => feature.ByDay <= options.Days && (options.Buys || !feature.NeedsPurchase) && !(options.IsFast && feature.NeedsTap)
+        && !record.Met.ContainsKey(feature.Name);
 
     void SleepUntil(DateTime morning)
     {

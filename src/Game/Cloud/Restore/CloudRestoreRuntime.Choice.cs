@@ -24,8 +24,8 @@ public sealed partial class CloudRestoreRuntime
             "Login candidates do not match the authenticated account.");
         var own = canAdoptLocal && local.OwnerUserId == targetUid ? local : targetArchive;
         var adopted = canAdoptLocal && own != local ? local : null;
-        var isOlderCopy = cloud?.CloudRevision < record?.AcknowledgedRevision;
-        ProgressSnapshot?[] order = isOlderCopy || IsWrittenHere(cloud, record) ? [adopted, own, cloud, targetArchive] : [adopted, cloud, own, targetArchive];
+        var isEarlierCopy = cloud?.CloudRevision < record?.AcknowledgedRevision && own is not null && EarlierCopy.IsIn(own, cloud);
+        ProgressSnapshot?[] order = isEarlierCopy || IsWrittenHere(cloud, record) ? [adopted, own, cloud, targetArchive] : [adopted, cloud, own, targetArchive];
         ProgressSnapshot[] candidates = [.. order.OfType<ProgressSnapshot>().Distinct()];
         Require(candidates.Length > 0, NoCandidate);
         var generations = candidates.GroupBy(static candidate => (candidate.OwnerUserId, candidate.GenerationId));

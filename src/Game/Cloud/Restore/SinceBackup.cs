@@ -28,24 +28,27 @@ public static class SinceBackup
     {
         Change(static _ => { });
         var changes = Current.Value;
-        return
-        [
-            $"{new BackupMark(changes.Device, changes.Count, changes.Gold, balance, HoldsBoosters: null)}",
-            .. changes.Claims.Where(static claim => claim.Id != "").Select(static claim => claim.Id),
-        ];
+        return [$"{new BackupMark(changes.Device, changes.Count, changes.Gold, balance, HoldsBoosters: null)}", .. changes.Claims.Select(static claim => claim.Id)];
     }
 
     /// <summary>Adds only the ids, for the side that goes on.</summary>
     internal static ProgressSide AddIds(ProgressSide side, List<EventStorageValue> values) =>
         side with { PaidIds = side.PaidIds.Union(Read(values).Claims.Select(static claim => claim.Id)).ToHashSet() };
 
+    /// <summary>How much a stored note has.</summary>
+    internal static BackupMark MarkOf(string note)
+    {
+        var changes = Parse(note);
+        return new(changes.Device, changes.Count, changes.Gold, changes.Balance ?? 0, changes.HadBoosters);
+    }
+
     /// <summary>Adds the note among the preferences of a snapshot to its side.</summary>
     /// <param name="chosen">The side that goes on. What its gold knows doesn't count.</param>
     internal static ProgressSide AddTo(ProgressSide side, List<EventStorageValue> values, ProgressSide chosen)
     {
         var changes = Read(values);
-        var mark = chosen.PaidIds.Select(BackupMark.Read).FirstOrDefault(mark => mark?.Device == changes.Device);
-        var known = mark?.Count >= changes.FirstCount ? mark : new(changes.Device, changes.FirstCount, changes.FirstGold, changes.Balance ?? 0, changes.HadBoosters);
+        var mark = changes.FindMark(chosen);
+        var known = mark is null || $"{mark}" == changes.CopyMark ? new(changes.Device, changes.Count, changes.FirstGold, changes.Balance ?? 0, changes.HadBoosters) : mark;
         var claims = changes.Claims.ConvertAll(static claim => new Receipt(claim.Id, claim.Items.ConvertAll(static item => item.ToReward())));
         return side with
         {
@@ -73,10 +76,8 @@ public static class SinceBackup
         var changes = Read(values);
         if (copy is not null)
         {
-            // An entry without a reward tells this start from all earlier backups.
-            changes.Add(new());
-            (changes.FirstCount, changes.FirstGold) = (changes.Count, changes.Gold - joined.BoosterPrice);
-            (changes.Balance, changes.HadBoosters) = (copy.Stocks[ItemName.money], copy.HasBoosters);
+            (changes.CopyMark, changes.Balance, changes.HadBoosters) = (changes.FindMark(copy)?.ToString(), copy.Stocks[ItemName.money], copy.HasBoosters);
+            (changes.FirstGold, changes.Gold) = (changes.Gold, changes.Gold + joined.BoosterPrice);
         }
 
         // From now on one entry stands for all boosters.
@@ -89,12 +90,14 @@ public static class SinceBackup
         (value.State, value.Text) = (SnapshotSectionState.Present, Json.Write(changes));
     }
 
+    static Changes Read(List<EventStorageValue> values) => ValueIn(values)?.Text is { } note ? Parse(note) : new();
+
     /// <summary>A damaged note counts as none.</summary>
-    static Changes Read(List<EventStorageValue> values)
+    static Changes Parse(string note)
     {
         try
         {
-            return ValueIn(values)?.Text is { } text && Json.Read<Changes>(text) is { IsValid: true } known ? known : new();
+            return Json.Read<Changes>(note) is { IsValid: true } known ? known : new();
         }
         catch (Exception error) when (error is JsonException or InvalidDataException or OverflowException)
         {
@@ -120,13 +123,13 @@ public static class SinceBackup
         /// <summary>All claims that were ever noted. The newest ones are in the list.</summary>
         public int Count;
 
-        /// <summary>All that was ever spent on boosters.</summary>
+        /// <summary>All that was ever spent on boosters. What a copy's gold had to pay afterwards counts again.</summary>
         public int Gold;
 
-        /// <summary>The numbers when the player last took over a cloud copy.</summary>
-        public int FirstCount;
+        /// <summary>What the cloud copy that the player has last taken over said of this note; null if nothing.</summary>
+        public string? CopyMark;
 
-        /// <inheritdoc cref="FirstCount"/>
+        /// <summary><see cref="Gold"/> before that copy had to pay.</summary>
         public int FirstGold;
 
         /// <summary>The gold in that copy. Without one, the gold when the note began.</summary>
@@ -140,6 +143,9 @@ public static class SinceBackup
         internal bool IsValid => this is { Device: not (null or ""), Gold: >= 0, Claims: not null }
             && Claims.TrueForAll(static claim => claim is { Id: not null, Items: not null } && claim.Items.TrueForAll(static item => item is { Amount: > 0 }));
 
+        /// <summary>How much of this note a side's gold knows; null if nothing.</summary>
+        internal BackupMark? FindMark(ProgressSide side) => side.PaidIds.Select(BackupMark.Read).FirstOrDefault(mark => mark?.Device == Device);
+
         /// <summary>Each claim is there once. Those that have paid only card packs don't count.</summary>
         internal void Put(string id, IEnumerable<ItemReward> rewards)
         {
@@ -147,13 +153,7 @@ public static class SinceBackup
             if (Claims.Find(claim => claim.Id == id) is { } known)
                 known.Items = items;
             else if (items.Count > 0)
-                Add(new() { Id = id, Items = items });
-        }
-
-        internal void Add(NotedClaim claim)
-        {
-            Count++;
-            Claims = [.. Claims.TakeLast(MostClaims - 1), claim];
+                (Count, Claims) = (Count + 1, [.. Claims.TakeLast(MostClaims - 1), new() { Id = id, Items = items }]);
         }
     }
 

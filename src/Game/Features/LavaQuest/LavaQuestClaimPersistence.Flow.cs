@@ -145,8 +145,6 @@ partial class LavaQuestClaimPersistence
         /// <summary>The runs as they were before their claims ended them.</summary>
         readonly List<(LavaQuestSave Run, LavaQuestClaim Paid)> ended = [];
 
-        bool hasPaid;
-
         public bool HasEndedRun => ended.Count > 0;
 
         protected override ClaimLabels Labels => new("LavaRewardPrepared", AppliedLabel, "LavaRewardInterrupted", "[LavaQuest] Claim awaits recovery: ");
@@ -159,19 +157,11 @@ partial class LavaQuestClaimPersistence
 
         protected override bool IsFinished(LavaQuestClaim claim) => !Quest.HasReward || Identity(Quest) != claim.Id;
 
-        /// <summary>The cloud gets a reward that has just been paid, also if the next start has finished it.</summary>
-        protected override bool TryFinishAll(IReadOnlyList<LavaQuestClaim> claims)
-        {
-            if (hasPaid)
-                CloudBackupRuntime.RequestLiveOpsBackup();
-
-            return base.TryFinishAll(claims);
-        }
-
         protected override void Finish(LavaQuestClaim claim)
         {
             ended.Add((LavaQuestControllerReward.CopyRun(), claim));
             EndRun(claim.FinalReward, claim.Amount, claim.NextSequentialIndex);
+            CloudBackupRuntime.RequestLiveOpsBackup();
         }
 
         protected override void OnRecovered(IReadOnlyList<LavaQuestClaim> claims)
@@ -188,7 +178,6 @@ partial class LavaQuestClaimPersistence
 
         protected override void CountPaid(LavaQuestClaim claim)
         {
-            hasPaid = true;
             if (claim.FinalReward)
                 GlobalVariables.GameData.LavaQuestWinCount++;
         }

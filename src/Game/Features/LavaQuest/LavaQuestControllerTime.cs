@@ -74,6 +74,7 @@ public sealed class LavaQuestControllerTime : Component
 
             case LavaQuestStates.Activated when Quest.countdown && CooldownLeft == TimeSpan.Zero:
                 Saves.Change(static quest => quest.countdown = false);
+                EventIntroductions.MarkDue(LiveOpKey.LavaQuest);
                 LavaQuestTurns.Instance?.CountdownOver.Request();
                 break;
 

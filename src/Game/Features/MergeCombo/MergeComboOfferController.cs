@@ -18,6 +18,9 @@ public sealed class MergeComboOfferController : Component
 
     static MergeComboController Combo => MergeComboController.Instance!;
 
+    static bool AreRulesDue => EventOffers.IsOn(LiveOpKey.ComboRush) && Combo.IsRunning
+        && MergeComboTimeController.TimeLeft > TimeSpan.Zero && !MergeComboOfferCanvas.AreRulesKnown;
+
     public static void Install(Scene scene)
     {
         var offers = scene.Add<MergeComboOfferController>();
@@ -27,6 +30,10 @@ public sealed class MergeComboOfferController : Component
 
         offers.offerTurn.Introduces = LiveOpKey.ComboRush;
         offers.offerTurn.CanWait = static () => true;
+
+        // The offer itself begins the event, so whoever closes the program on it is told the rules at the next start.
+        HomeTurn.Install(
+            scene, "ComboRushRules", OfferPriorities.ComboRushOfferPriority, forced: true, static () => AreRulesDue, offers.ShowRules).RequestsOnArrival = true;
     }
 
     /// <summary>For the developer panel: a cycle with a timer of its own.</summary>
@@ -103,6 +110,13 @@ public sealed class MergeComboOfferController : Component
     IEnumerator<Wait> ShowOffer()
     {
         yield return StartSequence(HomeTurn.Popup(MergeComboOfferCanvas.Instance));
+        StartSequence(MergeComboTutorialOnHomepage.Play());
+    }
+
+    IEnumerator<Wait> ShowRules()
+    {
+        MergeComboOfferCanvas.ShowRules(AnnounceStart);
+        yield return Wait.Until(static () => !HomeTurn.IsOpen<InfoPopup>());
         StartSequence(MergeComboTutorialOnHomepage.Play());
     }
 }

@@ -95,7 +95,7 @@ public sealed class RollingOfferGameConfig
     }
 
     public DateTime ComputeCurrentEventPeriodStartUtc(DateTime utcNow) => setup.align_event_period_to_local_week_start
-        ? ToUtc(GetCurrentEventPeriodStartLocal(Time.ToLocal(utcNow)))
+        ? Time.ToUtc(GetCurrentEventPeriodStartLocal(Time.ToLocal(utcNow)))
         : EventEpochUtc + ComputeCurrentEventPeriodIndex(utcNow) * Duration;
 
     /// <summary>The offer closes a while before the next period starts.</summary>
@@ -137,8 +137,6 @@ public sealed class RollingOfferGameConfig
 
         return steps;
     }
-
-    internal static DateTime ToUtc(DateTime local) => DateTime.SpecifyKind(local - Time.Zone.GetUtcOffset(DateTime.SpecifyKind(local, DateTimeKind.Unspecified)), DateTimeKind.Utc);
 
     static List<RollingOfferStepData> FirstWithSteps(params List<RollingOfferStepData>[] lists) => lists.First(static list => list.Count > 0);
 

@@ -9,11 +9,6 @@ partial class RollingOfferManager
 {
     public const string RollingOfferPipelineActionId = "RollingOfferPanel";
 
-    /// <summary>The home page first shows what is due from the level.</summary>
-    const float AutoOpenDelaySeconds = 0.8f;
-
-    Tween? autoOpenDelay;
-
     /// <summary>Opens the panel by itself once in every period, not only after the unlock.</summary>
     public bool AutoOpensInMainMenu { get; set; }
 
@@ -130,13 +125,13 @@ partial class RollingOfferManager
             {
                 return Cycle.Current(LiveOpKey.RollingOffer) is not { } cycle ? null
                     : cycle.Config.useUtcTime ? (cycle.Start.Ticks, cycle.End.Ticks)
-                    : (RollingOfferGameConfig.ToUtc(cycle.Start).Ticks, RollingOfferGameConfig.ToUtc(cycle.End).Ticks);
+                    : (Time.ToUtc(cycle.Start).Ticks, Time.ToUtc(cycle.End).Ticks);
             }
 
             if (Config.Schedule is { UseSchedule: true } schedule)
             {
                 return schedule.TryGetWindow(Time.LocalNow, out var start, out var end)
-                    ? (RollingOfferGameConfig.ToUtc(start).Ticks, RollingOfferGameConfig.ToUtc(end).Ticks)
+                    ? (Time.ToUtc(start).Ticks, Time.ToUtc(end).Ticks)
                     : null;
             }
 
@@ -148,19 +143,13 @@ partial class RollingOfferManager
     {
         nextRefresh = 0;
         if (change.GameState == GameStates.MAIN_MENU)
-            ScheduleAutoOpen();
+            TryAutoOpen();
     }
 
-    void ScheduleAutoOpen()
-    {
-        autoOpenDelay?.Kill();
-        if (IsInitialized && GameStateManager.IsAtHome && EventOffers.IsOn(LiveOpKey.RollingOffer))
-            autoOpenDelay = Tweens.Later(this, AutoOpenDelaySeconds, TryAutoOpen).Unscaled().UntilHidden();
-    }
-
+    /// <summary>As the player arrives: whoever taps PLAY at once would never see a later request.</summary>
     void TryAutoOpen()
     {
-        if (!GameStateManager.IsAtHome || IsTurnQueued || !CanOpenPanel || Player is not { } player)
+        if (!IsInitialized || !GameStateManager.IsAtHome || !EventOffers.IsOn(LiveOpKey.RollingOffer) || IsTurnQueued || !CanOpenPanel || Player is not { } player)
             return;
 
         var wasShown = (player.RollingOfferLastShownActivationStartUtcTicks, player.RollingOfferLastShownActivationEndUtcTicks) == ActivationWindow;

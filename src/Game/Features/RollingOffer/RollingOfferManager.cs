@@ -127,7 +127,7 @@ public sealed partial class RollingOfferManager : Component
         EnsureOfferConfig();
         RefreshPeriod();
         IsInitialized = true;
-        ScheduleAutoOpen();
+        TryAutoOpen();
     }
 
     void RefreshEntryAvailability()

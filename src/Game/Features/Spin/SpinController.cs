@@ -49,6 +49,7 @@ public sealed class SpinController : Component
     {
         var spin = scene.Add<SpinController>();
         spin.recovery = RecoveryList.Install(scene, "Spin_UnclaimedPrize", PurchaseName);
+        spin.recovery.Recovered = RecoveredRewards.Show;
         spin.levelUpOffer = AddTurn("SpinOfferOnLevelUp", 0, forced: true);
         spin.startOffer = AddTurn("SpinOfferOnGameStateChanged", OfferPriorities.SpinOfferPriority, forced: true);
         spin.levelUpOffer.CanWait = spin.startOffer.CanWait = static () => true;

@@ -63,11 +63,11 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
     /// </param>
     public bool TryUndo(string? run, Action<TimeSpan> move)
     {
-        if (FindWay(run) is not { Kept: { State: { } state } kept } way)
+        if (FindContinuation(run) is not { Kept: { State: { } state } kept } continuation)
             return false;
 
         state.PutBack(belongs);
-        GoOn(way, kept.Run, move);
+        Continue(continuation, kept.Run, move);
         return true;
     }
 
@@ -75,10 +75,10 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
     /// <inheritdoc cref="TryUndo"/>
     public bool Follow(string? run, Action<TimeSpan> move)
     {
-        if (FindWay(run) is { } way)
+        if (FindContinuation(run) is { } continuation)
         {
-            GoOn(way, run, move);
-            return way.By != 0;
+            Continue(continuation, run, move);
+            return continuation.Shift != 0;
         }
 
         Add(new() { FromUtcTicks = latest.From.Ticks, ToUtcTicks = latest.To.Ticks, Run = run });
@@ -109,49 +109,49 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
     /// How the event goes on after the latest leap. Of the present state and those from before earlier leaps, it is the one for which the least
     /// time has passed. Null if the clock is earlier than all of them.
     /// </summary>
-    Way? FindWay(string? run)
+    Continuation? FindContinuation(string? run)
     {
         // A run that was begun since a leap stays, unless that leap has taken another one.
         var leaps = stored.Value.Leaps;
         return leaps.Index()
             .Where(leap => leap.Item.State is not null && (leap.Item.Run is not null || run is null))
-            .SelectMany(leap => FindWays(leap.Index, leap.Item, leap.Item.Run, leap.Item.FromUtcTicks))
-            .Concat(FindWays(leaps.Count, kept: null, run, latest.From.Ticks))
-            .MinBy(static way => Math.Abs(way.Passed));
+            .SelectMany(leap => FindContinuations(leap.Index, leap.Item, leap.Item.Run, leap.Item.FromUtcTicks))
+            .Concat(FindContinuations(leaps.Count, kept: null, run, latest.From.Ticks))
+            .MinBy(static continuation => Math.Abs(continuation.Passed));
     }
 
     /// <summary>A state goes on with the present clock, or with one that was turned back while the run was in progress, and is right again.</summary>
     /// <param name="index">The number of leaps before that state.</param>
     /// <param name="seen">When the state was the present one.</param>
-    IEnumerable<Way> FindWays(int index, ClockLeap? kept, string? run, long seen)
+    IEnumerable<Continuation> FindContinuations(int index, ClockLeap? kept, string? run, long seen)
     {
-        var by = 0L;
-        for (var since = index; since >= 0; since--)
+        var shift = 0L;
+        for (var firstUndone = index; firstUndone >= 0; firstUndone--)
         {
-            if (since < index)
+            if (firstUndone < index)
             {
-                if (run is null || stored.Value.Leaps[since] is not { State: null, IsAhead: false } turnedBack || turnedBack.Run != run)
+                if (run is null || stored.Value.Leaps[firstUndone] is not { State: null, IsAhead: false } turnedBack || turnedBack.Run != run)
                     continue;
 
-                by += turnedBack.FromUtcTicks - turnedBack.ToUtcTicks;
+                shift += turnedBack.FromUtcTicks - turnedBack.ToUtcTicks;
             }
 
             // A shorter way forward is time that has passed: the clock had been ahead before it was turned back.
-            var passed = latest.To.Ticks - by - seen;
-            if (passed >= (by == 0 && kept is null ? 0 : -tolerance.Ticks) && (kept is null || seen + passed < kept.ToUtcTicks))
-                yield return new(kept, since, seen + by, by, passed);
+            var passed = latest.To.Ticks - shift - seen;
+            if (passed >= (shift == 0 && kept is null ? 0 : -tolerance.Ticks) && (kept is null || seen + passed < kept.ToUtcTicks))
+                yield return new(kept, firstUndone, seen + shift, shift, passed);
         }
     }
 
-    /// <summary>The leaps since then are undone, and the latest one takes their place.</summary>
-    void GoOn(Way way, string? run, Action<TimeSpan> move)
+    /// <summary>The latest leap takes the place of those that are undone.</summary>
+    void Continue(Continuation continuation, string? run, Action<TimeSpan> move)
     {
         var leaps = stored.Value.Leaps;
-        leaps.RemoveRange(way.Since, leaps.Count - way.Since);
-        var leap = new ClockLeap { FromUtcTicks = way.From, ToUtcTicks = latest.To.Ticks, Run = run };
+        leaps.RemoveRange(continuation.FirstUndone, leaps.Count - continuation.FirstUndone);
+        var leap = new ClockLeap { FromUtcTicks = continuation.Seen, ToUtcTicks = latest.To.Ticks, Run = run };
         Add(leap);
-        if (way.By != 0)
-            move(TimeSpan.FromTicks(way.By));
+        if (continuation.Shift != 0)
+            move(TimeSpan.FromTicks(continuation.Shift));
 
         leap.State = PreferenceCopy.Take(belongs);
         stored.Write();
@@ -171,12 +171,12 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
             ? new DateTime(ticks, DateTimeKind.Utc)
             : null;
 
-    /// <param name="Kept">The leap that is undone; null if the present state goes on.</param>
-    /// <param name="Since">The index of the first leap that no longer counts.</param>
-    /// <param name="From">When the state was the present one, on the clock that it goes on with.</param>
-    /// <param name="By">How far the times of the state move.</param>
-    /// <param name="Passed">For the state, since then.</param>
-    sealed record Way(ClockLeap? Kept, int Since, long From, long By, long Passed);
+    /// <param name="Kept">The leap whose earlier state comes back; null if the present state goes on.</param>
+    /// <param name="FirstUndone">The index of the first leap that no longer counts.</param>
+    /// <param name="Seen">When the state was the present one, by the clock that it goes on with.</param>
+    /// <param name="Shift">How far the times of the state move.</param>
+    /// <param name="Passed">The time that has passed for the state since then.</param>
+    sealed record Continuation(ClockLeap? Kept, int FirstUndone, long Seen, long Shift, long Passed);
 
     /// <summary>The latest last.</summary>
     sealed class LeapList

@@ -24,6 +24,9 @@ public sealed class RecoveryList : Component
     Stored<Payment> payment = null!;
     ClaimRecovery retries = null!;
 
+    /// <summary>Called with what an ended game has left, once it is granted.</summary>
+    public Action<IReadOnlyList<ItemReward>>? Recovered { get; set; }
+
     public List<ItemReward> Entries => list.Value.Rewards.ConvertAll(static entry => new ItemReward(entry.ItemName, (int)entry.Amount));
 
     static long SaveRevision => GlobalVariables.GameData?.SaveRevision ?? 0;
@@ -83,6 +86,7 @@ public sealed class RecoveryList : Component
         Settle(due, () =>
         {
             due.ForEach(Grant);
+            Recovered?.Invoke(due);
             if (purchaseName is not null)
                 EventMission.SendEarned(purchaseName, due.Where(static reward => !reward.IsPack));
         });

@@ -40,6 +40,13 @@ public static class EventIntroductions
             shown.SetTime(liveOp, start);
     }
 
+    /// <summary>A new try waits no longer than the event's first offer, as no win counts before it.</summary>
+    public static void MarkDue(LiveOpKey liveOp)
+    {
+        shown.Delete(liveOp);
+        countedRuns.Delete(liveOp);
+    }
+
     /// <summary>Call at the end of a visit home for each event that is still due.</summary>
     /// <param name="arrival">An event that began later hasn't waited yet.</param>
     public static void CountVisit(LiveOpKey liveOp, DateTime arrival)

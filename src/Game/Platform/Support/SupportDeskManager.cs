@@ -92,7 +92,7 @@ public sealed class SupportDeskManager : Component
 
     static Dictionary<string, string> Field(string type, string value) => new() { ["type"] = type, ["value"] = value };
 
-    static DateTime ToUtc(DateTime time) => time.Kind == DateTimeKind.Utc ? time : time - Time.Zone.GetUtcOffset(DateTime.SpecifyKind(time, default));
+    static DateTime ToUtc(DateTime time) => time.Kind == DateTimeKind.Utc ? time : Time.ToUtc(time);
 
     static void OnTokenReceived(string token) => Desk.RegisterPushToken(token);
 

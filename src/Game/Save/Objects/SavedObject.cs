@@ -70,7 +70,18 @@ public sealed class SavedObject<T> where T : class
         File.Delete(Files.CopyOf(FilePath));
     }
 
-    static string Decrypt(string path) => Cryptography.Decrypt(Files.WhenFree(() => File.ReadAllText(path)), SavedObjectKey.Password);
+    static string Decrypt(string path)
+    {
+        var text = Files.WhenFree(() => File.ReadAllText(path));
+        try
+        {
+            return Cryptography.Decrypt(text, SavedObjectKey.Password);
+        }
+        catch (CryptographicException) when (SavedObjectKey.PasswordOfCopy is { } password)
+        {
+            return Cryptography.Decrypt(text, password);
+        }
+    }
 
     void TryLoad(Action load)
     {

@@ -10,14 +10,14 @@ static class SavedObjectKey
     const int Length = 32;
     const int RepeatedLength = 11;
 
-    public static string Password
-    {
-        get
-        {
-            var key = ReadOrMake(Path.Combine(Runtime.Current.SaveFolder, FileName));
-            return (key + key[..RepeatedLength]).CreateMD5();
-        }
-    }
+    public static string Password => PasswordOf(ReadOrMake(FilePath));
+
+    /// <summary>Opens what the other one doesn't, as one damaged bit can make another key. Null without a copy.</summary>
+    public static string? PasswordOfCopy => Read(Files.CopyOf(FilePath)) is { } key ? PasswordOf(key) : null;
+
+    static string FilePath => Path.Combine(Runtime.Current.SaveFolder, FileName);
+
+    static string PasswordOf(string key) => (key + key[..RepeatedLength]).CreateMD5();
 
     static string ReadOrMake(string path)
     {

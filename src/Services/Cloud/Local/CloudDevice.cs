@@ -1,4 +1,3 @@
-using System.Text;
 using Newtonsoft.Json;
 
 namespace Services;
@@ -83,7 +82,7 @@ sealed class CloudDevice
             if (!File.Exists(FilePath))
                 return new();
 
-            var read = Json.ReadStrict<DeviceRecord>(Files.WhenFree(() => File.ReadAllText(FilePath)));
+            var read = Json.ReadStrict<DeviceRecord>(Files.WhenFree(() => CheckedFile.Read(FilePath)));
             return read is { Folder: not null, UserId: not null, Accounts: not null } && read.Accounts.TrueForAll(static account => account?.IsValid == true)
                 ? read
                 : throw new JsonSerializationException("An account is incomplete.");
@@ -117,7 +116,7 @@ sealed class CloudDevice
         try
         {
             Directory.CreateDirectory(Runtime.Current.Host.DataFolder);
-            Files.WriteAtomically(FilePath, Encoding.UTF8.GetBytes(Json.Write(record)), isPrivate: true);
+            CheckedFile.Write(FilePath, Json.Write(record), isPrivate: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -227,7 +227,12 @@ public sealed class AccountChangeTests
         File.WriteAllText(named, reference);
         File.WriteAllText($"{named}.{Guid.NewGuid():N}.tmp", "{");
         device.Store.DeleteUnnamedArchives();
-        Assert.Single(Directory.GetFiles(device.Folder, "archive-*"));
+        var archive = Assert.Single(Directory.GetFiles(device.Folder, "archive-*.json"));
+        Assert.Equal(archive + ".copy", Assert.Single(Directory.GetFiles(device.Folder, "archive-*.copy")));
+        Assert.NotNull(device.Store.ReadArchiveForOwner(device.Owner));
+
+        // One damaged bit in the archive itself.
+        File.WriteAllText(archive, File.ReadAllText(archive).Replace(device.Owner!, $"{device.Owner![..^1]}~", StringComparison.Ordinal));
         Assert.NotNull(device.Store.ReadArchiveForOwner(device.Owner));
     }
 

@@ -120,11 +120,19 @@ public sealed class CloudAuthenticationTests
     }
 
     [Fact]
-    public void Damaged_device_file_signs_out_and_the_folder_still_knows_the_account()
+    public void Damaged_device_file_without_a_copy_signs_out_and_the_folder_still_knows_the_account()
     {
         using var computers = new CloudComputers();
         var user = computers.Register("Anna");
-        File.WriteAllText(Path.Combine(computers.DataFolder, "cloud-device.json"), "{");
+        var file = Path.Combine(computers.DataFolder, "cloud-device.json");
+
+        // One bit that makes another user's id.
+        File.WriteAllText(file, File.ReadAllText(file).Replace(user.Id, $"{user.Id[..^1]}g", StringComparison.Ordinal));
+        computers.Use("first");
+        Assert.Equal(user.Id, computers.UserId);
+
+        File.WriteAllText(file, "{");
+        File.Delete(file + ".copy");
         using var errors = new LoggedErrors();
         computers.Use("first");
         Assert.Null(computers.UserId);

@@ -180,7 +180,8 @@ public sealed class DamagedSaveTests : IDisposable
         using (new FileStream(Path.Combine(Folder, "GameData.qmar"), FileMode.Open, FileAccess.Read, FileShare.None))
         {
             game.Kill();
-            game.Advance(3);
+            Assert.True(game.AdvanceUntil(static () => Scenes.All<Label>(hidden: false).Exists(static label => label.Text == Texts.Get("Save_WaitsForHeld"))));
+            game.Advance(2);
         }
 
         WaitForTable();

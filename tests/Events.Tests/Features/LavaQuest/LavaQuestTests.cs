@@ -25,6 +25,19 @@ public sealed class LavaQuestTests
         Assert.True(Preferences.Has("LavaQuest_BeforeEnd_Notifications"));
     }
 
+    [Fact]
+    public void It_can_begin_in_the_first_hour_of_a_run_that_comes_twice_as_summer_time_ends()
+    {
+        using var level = new PlayedLevel(Saturday with { OfferedEvents = [LiveOpKey.LavaQuest] });
+        level.Host.Utc = new DateTime(2026, 10, 25, 0, 5, 0, DateTimeKind.Utc);
+        level.Restart();
+        level.WaitFor<LavaQuestCanvasOffer>();
+        level.Advance(2);
+        Accept(level);
+        level.WaitFor<LavaQuestCanvasMain>();
+        Assert.Equal((Started, "2026/10/26/2/0/0"), (Quest._lavaQuestState, Quest.eventEndTime));
+    }
+
     [Theory]
     [InlineData(15, "Saturday 12:00", true)]
     [InlineData(14, "Saturday 12:00", false)]
@@ -304,11 +317,15 @@ public sealed class LavaQuestTests
         Assert.True(MainPageEventPipelineManager.Instance!.CanSkip);
     }
 
-    /// <summary>Until today's quest is offered, its wins don't count.</summary>
-    [Fact]
-    public void The_end_of_yesterdays_quest_waits_no_longer_than_an_event_that_begins()
+    /// <summary>Until the next quest is offered, no win counts.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_a_fall_or_the_end_of_the_day_the_next_quest_waits_no_longer_than_an_event_that_begins(bool isFall)
     {
         using var level = Joined(step: 3, players: 60);
+        EventOffers.Allow(LiveOpKey.LavaQuest);
+        EventIntroductions.MarkShown(LiveOpKey.LavaQuest);
         for (var number = 0; number < 3; number++)
         {
             var other = HomeTurn.Install(
@@ -317,10 +334,18 @@ public sealed class LavaQuestTests
             (other.RequestsOnArrival, other.CanWait) = (true, static () => true);
         }
 
+        if (isFall)
+        {
+            LavaQuestEvents.OnLavaQuestLevelFail.Raise();
+            level.WaitFor<LavaQuestCanvasCountdown>();
+            level.Tap("CONTINUE");
+            level.Advance(1);
+        }
+
         VisitHome();
-        level.SkipHours(24);
+        level.SkipHours(isFall ? 0.6 : 24);
         var visits = 0;
-        for (; !IsOpen<LavaQuestCanvasEnd>() && visits < 20; visits++)
+        for (; !IsOpen<LavaQuestCanvasEnd>() && !IsOpen<LavaQuestCanvasOffer>() && visits < 20; visits++)
             VisitHome();
 
         Assert.InRange(visits, 1, EventIntroductions.MostVisits);

@@ -140,11 +140,17 @@ public sealed class RollingOfferPanelTests
             {
                 level.Advance(3);
                 Assert.False(IsOpen);
-                GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
-                GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+                VisitHome();
             }
 
             level.SkipHours(7 * 24);
+            VisitHome();
+        }
+
+        static void VisitHome()
+        {
+            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
         }
     }
 

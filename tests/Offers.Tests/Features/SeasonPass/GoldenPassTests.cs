@@ -97,15 +97,7 @@ public sealed class GoldenPassTests
     [InlineData(24 * 30)]
     public void Bought_on_the_stuck_panel_it_plays_the_level_on_once(double hoursBeforePaying)
     {
-        using var level = new PlayedLevel(Player with { InLevel = true });
-        Start(step: 3);
-        for (var slot = 0; slot < PlayedLevel.Slots.SlotSystems.Count; slot++)
-            level.Fill(slot, "2 1 2 1 2 1 2 1 2 1");
-
-        ControlAndCheckManager.Instance!.CheckEmptySlotCountOpenedAndRentable();
-        level.WaitFor<NoMoreMovesPanel>();
-        NoMoreMovesPanel.Instance!.ActivationDrillOffer_HomePage(false);
-        The<NoMoreMovesSpecialOfferCarousel>()!.ShowNextPage();
+        using var level = StuckBesideOffer();
         level.Tap("ACTIVATE");
         level.WaitFor<SeasonPassBuyCanvas>();
         level.TakeEvents();
@@ -120,5 +112,32 @@ public sealed class GoldenPassTests
         Assert.Single(level.TakeEvents(EventTypes.PLAYON));
         Assert.False(HomeTurn.IsOpen<SeasonPassBuyCanvas>());
         Assert.Equal(8, HeartController.Instance!.currentHeartAmount);
+    }
+
+    [Fact]
+    public void The_end_of_the_season_takes_its_card_off_the_stuck_panel()
+    {
+        using var level = StuckBesideOffer();
+        Assert.True(IsOffered());
+
+        level.SkipHours(24 * 30);
+        level.Advance(1);
+        Assert.False(IsOffered());
+
+        static bool IsOffered() => Scenes.All<Label>(hidden: false).Exists(static label => label.Text == "ACTIVATE");
+    }
+
+    static PlayedLevel StuckBesideOffer()
+    {
+        var level = new PlayedLevel(Player with { InLevel = true });
+        Start(step: 3);
+        for (var slot = 0; slot < PlayedLevel.Slots.SlotSystems.Count; slot++)
+            level.Fill(slot, "2 1 2 1 2 1 2 1 2 1");
+
+        ControlAndCheckManager.Instance!.CheckEmptySlotCountOpenedAndRentable();
+        level.WaitFor<NoMoreMovesPanel>();
+        NoMoreMovesPanel.Instance!.ActivationDrillOffer_HomePage(false);
+        The<NoMoreMovesSpecialOfferCarousel>()!.ShowNextPage();
+        return level;
     }
 }

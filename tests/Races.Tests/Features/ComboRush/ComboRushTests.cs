@@ -40,6 +40,28 @@ public sealed class ComboRushTests
     }
 
     [Fact]
+    public void Closing_the_program_on_the_first_offer_brings_the_rules_at_the_next_start_once()
+    {
+        using var level = new PlayedLevel(Saturday with { InLevel = true, OfferedEvents = [LiveOpKey.ComboRush] });
+        level.Win();
+        level.Tap("CLAIM");
+        level.WaitFor<MergeComboOfferCanvas>();
+        level.Kill();
+        var sent = new SentEvents(level.Game);
+        level.WaitFor<InfoPopup>();
+        level.Advance(1);
+        level.Tap("CONTINUE");
+        level.WaitFor<MergeComboTutorialOnHomepage>();
+        Assert.True(level.IsHomeFree);
+        Assert.Equal("Started", sent.Values("ComboRush_ES", "Status"));
+
+        level.Restart();
+        level.Advance(2);
+        Assert.True(level.IsHomeFree);
+        Assert.False(IsOpen<InfoPopup>());
+    }
+
+    [Fact]
     public void The_hint_on_the_home_bar_never_lies_over_the_calendar()
     {
         using var level = new PlayedLevel(Saturday with { InLevel = true, OfferedEvents = [LiveOpKey.ComboRush] });

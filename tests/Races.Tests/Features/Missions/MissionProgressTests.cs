@@ -67,8 +67,11 @@ public sealed class MissionProgressTests
     }
 
     /// <summary>Nothing counts before the missions have explained themselves.</summary>
-    [Fact]
-    public void Closing_the_window_on_the_hand_brings_it_back()
+    [Theory]
+    [InlineData("hand")]
+    [InlineData("tips")]
+    [InlineData("tips, killed")]
+    public void Closing_the_window_on_the_hand_or_the_tips_brings_the_hand_back(string moment)
     {
         using var level = new PlayedLevel(player with { OfferedEvents = [LiveOpKey.MissionCenter], InLevel = true });
         for (var visit = 1; visit < EventIntroductions.MostVisitsOnMonday; visit++)
@@ -76,7 +79,19 @@ public sealed class MissionProgressTests
 
         GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
         level.WaitFor<MissionButtonPointer>();
-        level.Game.Restart();
+        if (moment != "hand")
+        {
+            level.Tap(Scenes.All<HomePageMissionCenterButton>()[0].Button);
+            level.WaitFor<MissionCenterPopup>();
+            level.Advance(2);
+            level.Tap(new System.Numerics.Vector2(540, 60));
+        }
+
+        if (moment == "tips, killed")
+            level.Game.Kill();
+        else
+            level.Game.Restart();
+
         level.Advance(0.5f);
         level.Tap(MainPageUIController.Instance!.PlayButton);
         level.WaitFor<MissionButtonPointer>();

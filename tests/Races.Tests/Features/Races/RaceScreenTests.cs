@@ -120,6 +120,36 @@ public sealed class RaceScreenTests
         level.WaitFor<SpaceRaceStartPopup>();
     }
 
+    /// <summary>Until it has started, no win counts, and on most visits other events take the places for offers that can wait.</summary>
+    [Fact]
+    public void After_a_closed_result_the_next_try_is_offered_on_the_next_visit_home()
+    {
+        using var level = new PlayedLevel(Friday with { OfferedEvents = [.. Enum.GetValues<LiveOpKey>().Except([LiveOpKey.Collection, LiveOpKey.MissionCenter])] });
+        CloseOthersUntil(IsOpen<SpaceRaceStartPopup>);
+        Tap(level, "START", SpaceRaceUIManager.Instance!.StartPopup);
+        Space.DebugForceFinishAtRank(4);
+        CloseOthersUntil(static () => IsOpen<SpaceRaceMainPopup>() && SpaceRaceUIManager.Instance!.MainPopup.ShowsResult);
+        level.PressBack();
+        CloseOthersUntil(() => level.IsHomeFree);
+        Assert.Equal("InOffer 1 L0", Space.Status);
+
+        level.EnterLevel();
+        level.GoHome();
+        CloseOthersUntil(IsOpen<SpaceRaceStartPopup>);
+
+        void CloseOthersUntil(Func<bool> condition)
+        {
+            for (var freeSeconds = 0; !condition(); freeSeconds = level.IsHomeFree ? freeSeconds + 1 : 0)
+            {
+                Assert.True(freeSeconds < 4, "Nothing more opens on this visit.");
+                if (!level.IsHomeFree)
+                    level.PressBack();
+
+                level.Advance(1);
+            }
+        }
+    }
+
     [Fact]
     public void A_tap_on_a_lost_result_shows_it_before_the_next_try()
     {

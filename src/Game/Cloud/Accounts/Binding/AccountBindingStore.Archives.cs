@@ -37,6 +37,7 @@ partial class AccountBindingStore
         var (id, hash) = ($"{Guid.NewGuid():N}", BackupJournal.Hash(text));
         WriteFile(ArchivePath(id), text);
         ReadArchive(owner, id, hash);
+        TryCopyArchive(id, text);
 
         var reference = Json.Write(new OwnerArchive { OwnerUserId = owner, ArchiveId = id, ArchiveHash = hash });
         WriteFile(OwnerArchivePath(owner), reference);
@@ -149,11 +150,27 @@ partial class AccountBindingStore
     ProgressSnapshot ReadArchive(string? userId, string? archiveId, string? archiveHash)
     {
         RequireData(IsHex(archiveId, IdLength) && IsHex(archiveHash, HashLength), "Invalid account archive reference.");
-        var text = File.ReadAllText(ArchivePath(archiveId!));
+        var (path, copy) = (ArchivePath(archiveId!), Files.CopyOf(ArchivePath(archiveId!)));
+        var text = File.ReadAllText(File.Exists(copy) && !IsWhole(path) && IsWhole(copy) ? copy : path);
         RequireData(BackupJournal.Hash(text) == archiveHash, "Account archive failed its integrity check.");
         var snapshot = ProgressSnapshot.Read(text);
         RequireComplete(snapshot, userId);
         return snapshot;
+
+        bool IsWhole(string file) => File.Exists(file) && BackupJournal.Hash(File.ReadAllText(file)) == archiveHash;
+    }
+
+    /// <summary>While somebody else plays here, the archive may be all that is left of the progress since the last backup.</summary>
+    void TryCopyArchive(string id, string text)
+    {
+        try
+        {
+            WriteFile(Files.CopyOf(ArchivePath(id)), text);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"An account's archive has no copy: {error.Message}");
+        }
     }
 
     void InvalidateOwnerArchive(string userId)

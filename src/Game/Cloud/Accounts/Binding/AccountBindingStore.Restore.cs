@@ -64,6 +64,11 @@ partial class AccountBindingStore
             "Account restore requires a controlled new startup.");
         Require(!string.IsNullOrWhiteSpace(generationId), "Restore generation is missing.");
         ValidateRestoreSource(selected, targetUserId, accountSwitch, generationId);
+
+        // The account has taken over what the guest had. If the service has an account for the guest too, that begins anew.
+        if (binding is { SourceWasLinked: false, OwnerUserId: { } guest } && guest != targetUserId)
+            InvalidateOwnerArchive(guest);
+
         Commit(Accepted(selected, targetUserId, generationId));
     }
 

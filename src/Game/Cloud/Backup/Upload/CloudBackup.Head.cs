@@ -154,10 +154,10 @@ public sealed partial class CloudBackup
         if (record.Attempt is not null && head.CloudRevision > record.ExpectedRevision)
             return await RejectAsync(head);
 
-        // An older copy of the cloud was brought back. If nobody has played on from it, this device has all that it holds.
+        // The cloud was lost, or an older copy of it was brought back. If nobody has played on from that, this device has all that it holds.
         if (head.CloudRevision <= record.AcknowledgedRevision)
         {
-            if (head.CloudRevision < record.AcknowledgedRevision && Next is { } waiting && !IsBehindHead(waiting))
+            if (head.CloudRevision < record.AcknowledgedRevision && Next is { } waiting && !IsBehindHead(waiting) && EarlierCopy.IsIn(waiting.Snapshot!, head))
                 return await GoOnFromAsync(head.CloudRevision, head.GenerationId);
 
             if (!await GoOnFromAsync(0, null) || !await RetainRejectedAttemptAsync())

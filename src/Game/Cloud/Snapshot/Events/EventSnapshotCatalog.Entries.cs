@@ -15,6 +15,10 @@ public sealed partial class EventSnapshotCatalog
         "WeeklyContest", "WinStreak", "BigRace_Leaps", "IslandRace_Leaps", "LegacyRace_Leaps", "SpaceRace_Leaps",
     ];
 
+    /// <summary>
+    /// Archives of each version are still read, so its keys never change. Once a release has written archives with the newest keys, later ones
+    /// begin another version.
+    /// </summary>
     void AddAll(EventCatalogKeys keys)
     {
         AddDailyRewards();
@@ -23,7 +27,6 @@ public sealed partial class EventSnapshotCatalog
         foreach (var race in raceIds)
             AddRace(race);
 
-        AddExtensions();
         AddWinStreak(keys.WinOfferKey, Required(keys.WinGiftLevels));
         AddHatRush(Required(keys.HatGiftLevels));
         AddComboRush();
@@ -32,30 +35,31 @@ public sealed partial class EventSnapshotCatalog
         AddJson("reward-popup", "GiveRewardPopupRewards", "popup");
         AddOffers(Required(keys.HotDealPhases));
         AddUsageLimits(Required(keys.TimerIds), Required(keys.DailyUsageIds));
-        AddLatest();
+        EndVersion();
+
+        foreach (var race in raceIds)
+            AddRaceRewards(race);
+
+        EndVersion();
+        AddExtensions();
+        EndVersion();
+        AddLateKeys();
+        EndVersion();
         AddNewest();
+        EndVersion();
     }
 
-    /// <summary>
-    /// What was added since the last archives were written. New keys of any event belong here: archives without them are still read. Keys of
-    /// <see cref="AddLatest"/> never change, as there are archives with all of them. <see cref="EventPayloads.StateSchema"/> takes any record.
-    /// </summary>
+    /// <summary>New keys of any event belong here. <see cref="EventPayloads.StateSchema"/> takes any record.</summary>
     void AddNewest()
     {
-        var known = specs.Keys.ToHashSet();
-
         Add("usage-limits", "", Text, "HeartEndless_EndlessEndUtc");
         foreach (var name in keptRuns)
             AddJson("usage-limits", KeptRuns.KeyPrefix + name, EventPayloads.StateSchema);
-
-        newestKeys.UnionWith(specs.Keys.Except(known));
     }
 
-    /// <summary>What was added since the last release.</summary>
-    void AddLatest()
+    /// <summary>Single keys of many events.</summary>
+    void AddLateKeys()
     {
-        var known = specs.Keys.ToHashSet();
-
         AddJson("daily-rewards", "LoginReward" + WaitingPacks, "race-packs");
         AddJson("offers", "RollingOffer" + WaitingPacks, "race-packs");
         AddJson("usage-limits", SinceBackup.Key, EventPayloads.StateSchema);
@@ -69,8 +73,6 @@ public sealed partial class EventSnapshotCatalog
         Add("merge-combo", "", Integer, "ComboRushCanShowDisable");
         Add("win-streak", "", Integer, "WinstreakCanShowDisable");
         Add("usage-limits", "", Integer, "ExplainedTableGoal HasSlotRentedEver ObjectiveTutorialPending PlayButtonAnimationLevel");
-
-        latestKeys.UnionWith(specs.Keys.Except(known));
     }
 
     void AddDailyRewards()
@@ -113,19 +115,20 @@ public sealed partial class EventSnapshotCatalog
         Add("races", $"{race}_", Text, "CurrentCycleId");
         Add("races", $"{race}_", Day, "LastRejectDate");
         Add("races", $"{race}_", RoundtripTime, "OfferCooldownEndTime");
-        AddJson("races", race + WaitingPacks, "race-packs");
-        AddJson("races", $"{race}_LeagueSettlement", "race-settlement");
-        developmentRaceKeys.UnionWith([race + WaitingPacks, $"{race}_LeagueSettlement"]);
         AddJson("races", $"{race}_RacerOpponentsData", "opponents");
         AddJson("races", $"{race}_PendingRewardTx", "race-tx");
         Add(new EventStorageSpec("races", RacePersistence.KeyOf(race), "engine", EventValueKind.Engine));
     }
 
-    /// <summary>What came after the first release: the car race, waiting packs and the rewards of the spin wheel.</summary>
+    void AddRaceRewards(string race)
+    {
+        AddJson("races", race + WaitingPacks, "race-packs");
+        AddJson("races", $"{race}_LeagueSettlement", "race-settlement");
+    }
+
+    /// <summary>The car race, waiting packs and the rewards of the spin wheel.</summary>
     void AddExtensions()
     {
-        var known = specs.Keys.ToHashSet();
-
         Add("races", "Race_", Integer, "CurrentRaceIndex Active TargetVudo LastOrder LevelIndex DailyOfferedCount");
         Add("races", "Race_", Number, """
             StartVudo TargetVudoFirst Player0LastTarget Player1LastTarget Player2LastTarget Player3LastTarget Player4LastTarget
@@ -147,8 +150,6 @@ public sealed partial class EventSnapshotCatalog
         AddJson("reward-popup", "Spin_UnclaimedPrize", "popup");
         AddJson("reward-popup", "Spin_UnclaimedPrize_Payment", EventPayloads.PaymentSchema);
         AddJson("reward-popup", "GiveRewardPopupRewards_Payment", EventPayloads.PaymentSchema);
-
-        extensionKeys.UnionWith(specs.Keys.Except(known));
     }
 
     void AddWinStreak(string? offerKey, string[] giftLevels)

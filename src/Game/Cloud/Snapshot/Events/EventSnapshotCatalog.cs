@@ -22,10 +22,11 @@ public sealed partial class EventSnapshotCatalog
     static readonly string[] raceIds = ["big_race", "island_race", "space_race"];
 
     readonly Dictionary<string, EventStorageSpec> specs = [];
-    readonly HashSet<string> extensionKeys = [];
-    readonly HashSet<string> developmentRaceKeys = [];
-    readonly HashSet<string> latestKeys = [];
-    readonly HashSet<string> newestKeys = [];
+
+    /// <summary>The version of the catalogue that has brought a key, as an index into <see cref="Hashes"/>.</summary>
+    readonly Dictionary<string, int> versions = [];
+
+    readonly List<string> hashes = [];
 
     /// <param name="build">The release's version.</param>
     /// <exception cref="InvalidDataException">The names are incomplete, repeat, or would make invalid keys.</exception>
@@ -44,12 +45,6 @@ public sealed partial class EventSnapshotCatalog
             throw new InvalidDataException("Event catalog exceeds its supported size.");
 
         Keys = [.. specs.Keys.Order(StringComparer.Ordinal)];
-        Hash = HashOf(Keys);
-        LatestHash = HashOf(Keys.Where(key => !newestKeys.Contains(key)));
-        string[] released = [.. Keys.Where(key => !newestKeys.Contains(key) && !latestKeys.Contains(key))];
-        ReleasedHash = HashOf(released);
-        PreviousHash = HashOf(released.Where(key => !IsLiveOpsExtensionKey(key)));
-        LegacyHash = HashOf(released.Where(key => !IsLiveOpsExtensionKey(key) && !IsDevelopmentRaceKey(key)));
     }
 
     /// <summary>The events, in the order of their sections.</summary>
@@ -66,19 +61,10 @@ public sealed partial class EventSnapshotCatalog
 
     public string Build { get; }
 
-    public string Hash { get; }
+    /// <summary>One for each version of the catalogue, the oldest first. Archives name the version that has written them.</summary>
+    public IReadOnlyList<string> Hashes => hashes;
 
-    /// <summary>The hash without the keys that were added since the last archives were written.</summary>
-    public string LatestHash { get; }
-
-    /// <summary>The hash without the keys that were added since the last release.</summary>
-    public string ReleasedHash { get; }
-
-    /// <summary>The hash without the keys of <see cref="IsLiveOpsExtensionKey"/> either.</summary>
-    public string PreviousHash { get; }
-
-    /// <summary>The hash without those of <see cref="IsDevelopmentRaceKey"/> either.</summary>
-    public string LegacyHash { get; }
+    public string Hash => hashes[^1];
 
     public EventCatalogKeys SourceKeys { get; }
 
@@ -86,20 +72,10 @@ public sealed partial class EventSnapshotCatalog
 
     public IReadOnlyList<string> AncientTutorialIds { get; }
 
-    public bool SupportsHash(string? hash) => hash is not null && (hash == Hash || hash == LatestHash || hash == ReleasedHash || hash == PreviousHash || hash == LegacyHash);
+    public bool SupportsHash(string? hash) => hash is not null && hashes.Contains(hash);
 
-    /// <summary>True if the catalogue with this hash, one that is supported, lacks the key.</summary>
-    public bool CameAfter(string key, string hash) =>
-        hash != Hash
-        && (newestKeys.Contains(key)
-            || (hash != LatestHash && latestKeys.Contains(key))
-            || (hash != LatestHash && hash != ReleasedHash && (IsLiveOpsExtensionKey(key) || (hash == LegacyHash && IsDevelopmentRaceKey(key)))));
-
-    /// <summary>The key came after the first release.</summary>
-    public bool IsLiveOpsExtensionKey(string key) => extensionKeys.Contains(key);
-
-    /// <summary>The key came with the packs and leagues of the races.</summary>
-    public bool IsDevelopmentRaceKey(string key) => developmentRaceKeys.Contains(key);
+    /// <summary>True if the version with this hash, one that is supported, lacks the key.</summary>
+    public bool CameAfter(string key, string hash) => versions.TryGetValue(key, out var version) && version > hashes.IndexOf(hash);
 
     internal static bool IsHash(string? text) => text is { Length: HashLength } && text.All(char.IsAsciiHexDigitLower);
 
@@ -150,7 +126,12 @@ public sealed partial class EventSnapshotCatalog
     {
         if (spec.Key.Length > MaxKeyLength || spec.Key.Any(char.IsControl) || !specs.TryAdd(spec.Key, spec))
             throw new InvalidDataException("Duplicate or invalid event key.");
+
+        versions[spec.Key] = hashes.Count;
     }
+
+    /// <summary>Call it once all keys of a version are added.</summary>
+    void EndVersion() => hashes.Add(HashOf(specs.Keys.Order(StringComparer.Ordinal)));
 
     string HashOf(IEnumerable<string> keys)
     {

@@ -8,6 +8,9 @@ public sealed partial class LeaderboardWeeklyRankMilestoneController : Component
 {
     const string PipelineActionId = "LeaderboardWeeklyRankMilestonePopup";
 
+    /// <summary>How long a player who has tapped PLAY sees the popup before the level begins.</summary>
+    const float ReadingSeconds = 1;
+
     static readonly float[] queueRetrySeconds = [0.1f, 0.35f, 0.85f, 1.5f, 2.5f];
 
     HomeTurn turn = null!;
@@ -25,7 +28,7 @@ public sealed partial class LeaderboardWeeklyRankMilestoneController : Component
     {
         var controller = scene.Add<LeaderboardWeeklyRankMilestoneController>();
         controller.turn = HomeTurn.Install(
-            scene, PipelineActionId, OfferPriorities.LeaderboardWeeklyRankPopupPriority, forced: false, IsReadyToShow, controller.ShowFromPipeline);
+            scene, PipelineActionId, OfferPriorities.LeaderboardWeeklyRankPopupPriority, forced: true, IsReadyToShow, controller.ShowFromPipeline);
     }
 
     protected override void WhenActive()
@@ -123,7 +126,7 @@ public sealed partial class LeaderboardWeeklyRankMilestoneController : Component
         }
     }
 
-    /// <summary>The turn ends at once: the popup plays over the page while the pipeline goes on.</summary>
+    /// <summary>The popup plays over the page while the pipeline goes on, so the turn ends at once, except for a player on the way to a level.</summary>
     IEnumerator<Wait> ShowFromPipeline()
     {
         RefreshWeeklyBoard();
@@ -133,5 +136,7 @@ public sealed partial class LeaderboardWeeklyRankMilestoneController : Component
 
         MainPageFooterLeaderboardNotificationController.RaiseSessionWeeklyRankMilestoneNotification();
         WeeklyRankMilestones.MarkShown(rank);
+        if (HomeTurn.IsOnWayToLevel)
+            yield return ReadingSeconds;
     }
 }

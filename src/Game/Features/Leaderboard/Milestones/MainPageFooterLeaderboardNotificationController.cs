@@ -1,12 +1,35 @@
+using LiveOpCalendar;
 using Quenmarsh.Core.EventBasedSystem;
 using Quenmarsh.Leaderboard;
 
 namespace Quenmarsh.Vellacor.Endless.Leaderboard;
 
-/// <summary>Lights the badge of the ranks tab while a weekly reward waits, or after a rank-up until the page is opened.</summary>
+/// <summary>
+/// Lights the badge of the ranks tab while a weekly reward waits, or after a rank-up until the page is opened. A prize also opens the tab once,
+/// as no further week can be won before it is claimed.
+/// </summary>
 public sealed class MainPageFooterLeaderboardNotificationController : Component
 {
     static bool hasSessionMilestone;
+
+    /// <summary>The finished week whose prize has opened the tab since the program's start.</summary>
+    static string? openedWeeklyId;
+
+    HomeTurn prizeTurn = null!;
+
+    static LeaderboardManager Manager => LeaderboardManager.Instance!;
+
+    static bool IsPrizeUnseen => EventOffers.IsOn(LiveOpKey.WeeklyContest) && MainPageFeatureGate.IsStateAvailable(MainPageStates.Leaderboard)
+        && Manager.HasPendingWeeklyReward && Manager.CurrentWeeklyId != openedWeeklyId
+        && Manager.GetRewardConfigForRank(Manager.LastWeeklySnapshot?.LocalEntry?.Rank ?? 0) is not null;
+
+    public static void Install(Scene scene)
+    {
+        var controller = scene.Add<MainPageFooterLeaderboardNotificationController>();
+        controller.prizeTurn = HomeTurn.Install(
+            scene, "LeaderboardWeeklyPrize", OfferPriorities.LiveOpsCompletePriority, forced: true, static () => IsPrizeUnseen, OpenTab);
+        controller.prizeTurn.RequestsOnArrival = true;
+    }
 
     public static void RaiseSessionWeeklyRankMilestoneNotification() => SetMilestone(true);
     public static void ClearSessionWeeklyRankMilestoneNotification() => SetMilestone(false);
@@ -15,19 +38,35 @@ public sealed class MainPageFooterLeaderboardNotificationController : Component
         MainPageFeatureGate.IsStateAvailable(MainPageStates.Leaderboard)
         && MainPageController.Instance?.MainPageState != MainPageStates.Leaderboard
         && LeaderboardWeeklyGateController.Instance is { IsWeeklyUnlocked: true }
-        && (hasSessionMilestone || LeaderboardManager.Instance!.HasPendingWeeklyReward);
+        && (hasSessionMilestone || Manager.HasPendingWeeklyReward);
 
     public static void RefreshNotification() =>
         TheCreated<MainPageFooterUIController>()?.ItemOf(MainPageStates.Leaderboard).RefreshNotificationState();
 
     protected override void WhenActive()
     {
-        this.Listen(LeaderboardManager.Instance!.weeklyStateChangedEvent, RefreshNotification);
+        this.Listen(Manager.weeklyStateChangedEvent, RefreshNotification);
+        this.Listen(Manager.weeklyBoardUpdatedEvent, () =>
+        {
+            if (HomeTurn.IsOnMainPage && IsPrizeUnseen)
+                prizeTurn.RequestForThisVisit();
+        });
         this.Listen<MainMenuSubStateChangedEParams>(MainPageEventTypes.MainPage_SubStateChanged, static change =>
         {
-            if (change.MainPageState == MainPageStates.Leaderboard)
-                ClearSessionWeeklyRankMilestoneNotification();
+            if (change.MainPageState != MainPageStates.Leaderboard)
+                return;
+
+            ClearSessionWeeklyRankMilestoneNotification();
+            if (Manager.HasPendingWeeklyReward)
+                openedWeeklyId = Manager.CurrentWeeklyId;
         });
+    }
+
+    /// <summary>The page there shows the result and pays the prize.</summary>
+    static IEnumerator<Wait> OpenTab()
+    {
+        MainPageFooterUIController.Instance?.ForceOpenLeaderboardButton();
+        yield break;
     }
 
     static void SetMilestone(bool value)

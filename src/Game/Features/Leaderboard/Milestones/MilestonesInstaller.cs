@@ -10,7 +10,7 @@ public static class MilestonesInstaller
         LeaderboardWeeklyUnlockTutorialController.Install(scene);
         LeaderboardWeeklyRankMilestoneController.Install(scene);
         HomePage.Instance!.Content.AddHidden<LeaderboardWeeklyRankPopupController>();
-        scene.Add<MainPageFooterLeaderboardNotificationController>();
+        MainPageFooterLeaderboardNotificationController.Install(scene);
         tab.HasBadge = MainPageFooterLeaderboardNotificationController.ShouldShowBadge;
 
         scene.DebugSection("Rank-up popup")

@@ -34,7 +34,7 @@ public sealed record ReefArt : Art
         var dice = new Random(6);
         for (var i = 0; i < 46; i++)
         {
-            var (x, y, radius) = (dice.Next(1080), dice.Next(1760), 5 + dice.Next(19));
+            var (x, y, radius) = (dice.Next(1080), WideScenery.DrawnOutEdge + 26 + dice.Next(1720), 5 + dice.Next(19));
             canvas.Fill(Shape.Disc(x, y, radius), SKColors.White.Fade(0.14f));
             canvas.Outline(Shape.Disc(x, y, radius), 2.5f, SKColors.White.Fade(0.55f));
             canvas.Fill(Shape.Disc(x - 0.35f * radius, y - 0.35f * radius, 0.2f * radius), SKColors.White.Fade(0.9f));

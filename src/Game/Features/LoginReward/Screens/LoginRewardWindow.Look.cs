@@ -45,8 +45,8 @@ partial class LoginRewardWindow
         foreach (var (index, color) in SeaColors.Boxes.Index())
             AddBox(GiftCabinetArt.CellAt(index), color);
 
-        AddArm(SKRect.Create(-30, 1190, 180, 220), "M-40 1240 C50 1230 120 1290 96 1350 C80 1390 40 1376 44 1344", -1);
-        AddArm(SKRect.Create(930, 1450, 180, 210), "M1120 1500 C1040 1480 960 1540 980 1606 C996 1646 1036 1632 1030 1600", 1);
+        AddArm(SKRect.Create(-190, 1190, 340, 730), "M-130 1990 C-170 1700 -150 1240 10 1240 C80 1240 116 1300 96 1350 C80 1390 40 1376 44 1344", -1);
+        AddArm(SKRect.Create(930, 1450, 340, 470), "M1210 1990 C1250 1800 1230 1500 1090 1496 C1020 1494 960 1550 980 1606 C996 1646 1036 1632 1030 1600", 1);
         finger = Kit.Picture(Object, new IconArt(Icon.PointingFinger, 150));
         finger.Object.Transform.Angles = new Vector3(0, 0, 18);
         shade = Kit.Picture(Object, new DeepShadeArt());
@@ -72,7 +72,9 @@ partial class LoginRewardWindow
         cell.At(place.X, place.Y, GiftCabinetArt.CellSide, GiftCabinetArt.CellSide);
     }
 
-    void AddArm(SKRect area, string course, int side) => Kit.Picture(Object, new OctopusArmArt(area, course, 40, 14, side)).At(area.Left, area.Top);
+    /// <summary>It comes up beside the page, as wide windows show.</summary>
+    void AddArm(SKRect area, string course, int side) =>
+        Kit.Picture(Object, new OctopusArmArt(area, course, 52, 14, side)).At(area.Left, area.Top).Object.Add<UnclippedContent>();
 
     void AddPanels()
     {

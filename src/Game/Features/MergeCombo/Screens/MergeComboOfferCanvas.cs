@@ -7,6 +7,9 @@ public sealed partial class MergeComboOfferCanvas : QueuedPanel, IBackPressed
 
     public static MergeComboOfferCanvas? Instance => The<MergeComboOfferCanvas>();
 
+    /// <summary>The player has read the rules to their end.</summary>
+    public static bool AreRulesKnown => Preferences.GetInt(IntroKey) == 1;
+
     public override bool IsFullScreen => true;
 
     /// <summary>The rules of the variant that runs. It starts nothing.</summary>
@@ -21,22 +24,19 @@ public sealed partial class MergeComboOfferCanvas : QueuedPanel, IBackPressed
             hasRace
                 ? new(new ComboWindowArt(ComboRule.Race), Texts.Get("ComboRush_RuleRaceFormat", MergeComboRaceController.RivalCount))
                 : new(new ComboWindowArt(ComboRule.Reward), Texts.Get("ComboRush_RuleLastReward")),
-        ], onClosed, StormArt.ForRules);
+        ], () =>
+        {
+            Preferences.SetInt(IntroKey, 1);
+            onClosed?.Invoke();
+        }, StormArt.ForRules);
     }
 
     public void ContinueClicked()
     {
-        if (Preferences.GetInt(IntroKey) == 1)
-        {
+        if (AreRulesKnown)
             OnClickCloseButton();
-            return;
-        }
-
-        ShowRules(() =>
-        {
-            Preferences.SetInt(IntroKey, 1);
-            OnClickCloseButton();
-        });
+        else
+            ShowRules(OnClickCloseButton);
     }
 
     public bool BackPressed()

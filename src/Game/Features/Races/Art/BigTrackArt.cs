@@ -45,7 +45,7 @@ public sealed record SignpostArt(bool IsPlayer) : Art
 
     public override SKSize Size => new(284, 76);
 
-    public override SKRect Bounds => new(0, -6, 292, 120);
+    public override SKRect Bounds => new(-14, -6, 306, 120);
 
     public override void Paint(SKCanvas canvas)
     {

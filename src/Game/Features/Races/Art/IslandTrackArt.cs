@@ -32,7 +32,7 @@ public sealed record JettyArt(bool IsPlayer) : Art
 {
     public override SKSize Size => new(258, 72);
 
-    public override SKRect Bounds => new(0, -20, 284, 150);
+    public override SKRect Bounds => new(-50, -20, 284, 150);
 
     public override void Paint(SKCanvas canvas)
     {

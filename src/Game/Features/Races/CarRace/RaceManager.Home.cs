@@ -88,4 +88,3 @@ partial class RaceManager
         yield break;
     }
 }
-

@@ -30,7 +30,9 @@ public sealed class RaceFlowController
         offerTurn = Install(start, OfferPriorities.RaceOfferPriority, CanOffer, isStart: true, RacePopupOpenSource.AutoOffer);
         resultTurn = Install(main, OfferPriorities.RaceCompleteOnStartPriority, HasResult, isStart: false, RacePopupOpenSource.AutoOffer);
         offerTurn.RequestsOnArrival = resultTurn.RequestsOnArrival = true;
-        offerTurn.CanWait = static () => true;
+
+        // A run that has begun waits for its next stage or try, for example after the program was closed on a result. Until then no win counts.
+        offerTurn.CanWait = () => !ui.IsOngoing;
         offerTurn.Introduces = ui.CalendarKey;
 
         // The next run, stage or try follows the result. Until then no win counts.

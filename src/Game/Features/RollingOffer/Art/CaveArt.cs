@@ -31,5 +31,10 @@ public sealed record CaveArt(TreasureColors Colors) : Art, IExtendsPastScreen
             (SKColor.Parse("#FFF6B0"), 0), (Palette.Glow.Mix(Colors.Light, 0.45f), 0.35f), (Colors.Light.Fade(0.8f), 0.7f), (Colors.Light.Fade(0), 1)));
         foreach (var x in (float[])[-left, Screen.Width - Overlap])
             canvas.Fill(Shape.Box(x, -top, left + Overlap, 1300 + top), CaveWallsArt.Rock(Colors).Between(0, 1300));
+
+        // A tall window shows the rock above the cave, from which the creepers come.
+        canvas.Fill(Shape.Box(0, -top, Screen.Width, top + Overlap), CaveWallsArt.Rock(Colors).Between(0, 1300));
+        foreach (var (x, _) in CaveWallsArt.Creepers)
+            canvas.DrawMirrored(Screen.Width / 2, () => canvas.Line(x, -top, x, 0, CreepersArt.Thickness, CreepersArt.Stem));
     }
 }

@@ -6,7 +6,13 @@ namespace Quenmarsh.RollingOffer;
 public sealed record CreepersArt(int Seed) : Art
 {
     public const float Width = 540;
+
+    /// <summary>Of a stem.</summary>
+    public const float Thickness = 6;
+
     const float Step = 90;
+
+    public static readonly SKColor Stem = SKColor.Parse("#2E8A3A");
 
     public override SKSize Size => new(Width, 420);
 
@@ -21,7 +27,7 @@ public sealed record CreepersArt(int Seed) : Art
 
     public static void PaintOne(SKCanvas canvas, float x, float length)
     {
-        canvas.StrokeContour(FormattableString.Invariant($"M{x} 0 Q{x - 16} {length / 2} {x + 6} {length}"), 6, SKColor.Parse("#2E8A3A"));
+        canvas.StrokeContour(FormattableString.Invariant($"M{x} 0 Q{x - 16} {length / 2} {x + 6} {length}"), Thickness, Stem);
         for (var y = 30f; y < length; y += 44)
         {
             foreach (var side in (int[])[-1, 1])

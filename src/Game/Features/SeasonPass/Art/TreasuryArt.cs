@@ -141,11 +141,14 @@ public sealed record TreasuryArt(TreasuryView View, SeasonPassThemeType Theme) :
         const int coins = 15;
         const int goldenEvery = 5;
 
+        // On the track's page no gap between two coins then lies at the upper edge, which a tall window draws out.
+        const int sunken = 21;
+
         var (first, second) = Look.Pillars;
         for (var i = 0; i < coins; i++)
         {
             var value = i % goldenEvery == goldenEvery - 1 ? 18 : i % 2 == 0 ? first : second;
-            LyingCoins.Paint(canvas, 286, floor + 26 - 40 * i, 62, 40, [value], 0.22f, CoinPattern.Blocks);
+            LyingCoins.Paint(canvas, 286, floor + sunken - 40 * i, 62, 40, [value], 0.22f, CoinPattern.Blocks);
         }
     }
 }

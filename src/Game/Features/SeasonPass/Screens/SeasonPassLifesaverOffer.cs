@@ -14,10 +14,14 @@ public sealed class SeasonPassLifesaverOffer : StuckOffer
 
     public override bool CanShow => SeasonPassController.Instance is { CanPurchaseGoldenPass: true };
 
-    public override void Refresh() => card.Refresh(
-        (new DoneArt(66), Texts.Get("Shop_LifeSaverPlayOn")),
-        (new IconArt(Icon.Heart, 92), Texts.Get("SeasonPass_HeartsFormat", HeartController.GoldenPassCap)),
-        (new IconArt(Icon.Gift, 86), Texts.Get("SeasonPass_GiftsFormat", SeasonPassController.Instance?.RewardSet?.Steps.Count ?? 0)));
+    public override void Refresh()
+    {
+        card.Object.SetActive(CanShow);
+        card.Refresh(
+            (new DoneArt(66), Texts.Get("Shop_LifeSaverPlayOn")),
+            (new IconArt(Icon.Heart, 92), Texts.Get("SeasonPass_HeartsFormat", HeartController.GoldenPassCap)),
+            (new IconArt(Icon.Gift, 86), Texts.Get("SeasonPass_GiftsFormat", SeasonPassController.Instance?.RewardSet?.Steps.Count ?? 0)));
+    }
 
     protected override void BuildLook()
     {
@@ -26,5 +30,9 @@ public sealed class SeasonPassLifesaverOffer : StuckOffer
         card.Clicked = static () => SeasonPassUiController.Instance?.ShowBuy(OfferLocation, IAPLocation.NMM);
     }
 
-    protected override void WhenActive() => Refresh();
+    protected override void WhenActive()
+    {
+        this.Listen(SeasonPassEventTypes.StateChanged, Refresh);
+        Refresh();
+    }
 }

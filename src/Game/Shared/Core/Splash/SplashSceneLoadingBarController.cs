@@ -13,6 +13,9 @@ public sealed partial class SplashSceneLoadingBarController : Component, ILangua
     /// <summary>Virus scanners and backups hold a file for a moment. Without its save, the game would have to play on a temporary one.</summary>
     const double MaxWaitForSave = 10;
 
+    /// <summary>Shorter waits need no explanation.</summary>
+    const double ExplainWaitAfterSeconds = 1;
+
     float timer;
     int dots;
     bool isLoadingNextScene;
@@ -81,8 +84,11 @@ public sealed partial class SplashSceneLoadingBarController : Component, ILangua
         CustomLogger.Log($"[SplashSceneLoadingBarController] LoadScene requested | sceneIndex={sceneIndex}", CustomLogger.Color.Cyan);
         if (sceneIndex == GameSceneIndex)
         {
-            for (var end = Time.Real + MaxWaitForSave; Time.Real < end && SaveLoadController.IsSaveHeld;)
+            for (var start = Time.Real; Time.Real < start + MaxWaitForSave && SaveLoadController.IsSaveHeld;)
+            {
+                explanation.SetActive(Time.Real > start + ExplainWaitAfterSeconds);
                 yield return Wait.NextFrame;
+            }
 
             if (StartSequence(FinishCloudWork()) is { IsRunning: true } cloudWork)
                 yield return cloudWork;

@@ -13,9 +13,9 @@ public sealed class CarTrack : HorizontalTrack
     const float NameSize = 40;
 
     /// <summary>Up to the rear of a car at the start.</summary>
-    const float NameWidth = 174;
+    const float NameWidth = 168;
 
-    const float NameLeft = 118;
+    const float NameLeft = 124;
     const float PlateHeight = 56;
     const float ChestX = 984;
     const int Lanes = 5;
@@ -48,7 +48,7 @@ public sealed class CarTrack : HorizontalTrack
         Kit.Picture(ground, new CarGrassArt(area.Height, rank, Lanes)).At(Screen.Width - CarGrassArt.Overlap, area.Top - CarGrassArt.Overlap)
             .Object.Add<UnclippedContent>();
         AddPrize(signs, rank, RewardsOf(rank).Count > 0 ? ChestX : ChestX - 20, area.Bottom - 26, 144, 126);
-        var portrait = RacerPortrait.Add(signs, new(rank, 100, Race.RankDisc)).CentredAt(68, area.MidY + 7);
+        var portrait = RacerPortrait.Add(signs, new(rank, 92, Race.RankDisc)).CentredAt(74, area.MidY + 7);
         var plate = Kit.Picture(signs, PlateOf(isPlayer: false));
         plate.Object.Transform.Size = new Vector2(NameWidth, PlateHeight);
         plate.At(NameLeft, area.MidY - PlateHeight / 2 + 7);

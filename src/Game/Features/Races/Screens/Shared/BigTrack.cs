@@ -37,8 +37,8 @@ public sealed class BigTrack : HorizontalTrack
             GroundOf = isPlayer => new BigLaneArt(area.Height, rank, isPlayer),
             Plate = signpost,
             PlateOf = static isPlayer => new SignpostArt(isPlayer),
-            Portrait = RacerPortrait.Add(signpost, new(rank, PortraitLength * scale, Race.RankDisc)).CentredAt(56, 38),
-            Name = AddName(signpost, 102, 39, 160, 40, TextAlign.Left),
+            Portrait = RacerPortrait.Add(signpost, new(rank, PortraitLength * scale, Race.RankDisc)).CentredAt(60, 38),
+            Name = AddName(signpost, 106, 39, 156, 40, TextAlign.Left),
         };
     }
 

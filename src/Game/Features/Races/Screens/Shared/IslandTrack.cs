@@ -44,8 +44,8 @@ public sealed class IslandTrack : HorizontalTrack
             GroundOf = isPlayer => new IslandLaneArt(area.Height, isPlayer),
             Plate = jetty,
             PlateOf = static isPlayer => new JettyArt(isPlayer),
-            Portrait = RacerPortrait.Add(jetty, new(rank, PortraitLength * scale, Race.RankDisc)).CentredAt(56, 34),
-            Name = AddName(jetty, 102, 35, 150, 40, TextAlign.Left),
+            Portrait = RacerPortrait.Add(jetty, new(rank, PortraitLength * scale, Race.RankDisc)).CentredAt(60, 34),
+            Name = AddName(jetty, 106, 35, 146, 40, TextAlign.Left),
         };
     }
 
