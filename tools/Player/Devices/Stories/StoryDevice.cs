@@ -76,14 +76,17 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
 
     public void Advance(float seconds) => game!.Advance(seconds);
 
-    /// <summary>Opens what waits, until nothing more happens.</summary>
+    /// <summary>Closes the message about the sign-in, and opens the card packs behind it, until nothing more happens.</summary>
     public void Settle()
     {
         const int QuietSteps = 6;
         const float StepSeconds = 0.3f;
         for (var (quiet, left) = (0, LongestWaitSeconds); quiet < QuietSteps && left > 0; left -= StepSeconds)
         {
-            var isBusy = false;
+            var isBusy = TheCreated<RestoreMessagePanel>() is { Object.IsActive: true };
+            if (isBusy)
+                RestoreMessagePanel.Instance!.OnClickCloseButton();
+
             if (TheCreated<CollectionPackOpeningCanvas>() is { Object.IsActive: true } pack)
             {
                 isBusy = true;
@@ -299,6 +302,7 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
         CollectionManager.Instance!.UpdateSeasonFromCalendar();
         var album = CollectionSaveManager.Instance!.CurrentData;
         (album.IsOfferShown, album.IsTutorialShown) = (true, true);
+        CollectionSaveManager.Instance.SaveData();
         return album;
     }
 
