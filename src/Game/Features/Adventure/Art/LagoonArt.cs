@@ -2,12 +2,11 @@ using SkiaSharp;
 
 namespace Quenmarsh.AncientAdventure;
 
-/// <summary>The temple between waterfalls. Its gate stands open; the doors and the water are pictures of their own.</summary>
+/// <summary>The jungle with its waterfalls, behind the temple.</summary>
 public sealed record LagoonArt : Art
 {
-    public const float GateX = 540;
+    const float GateX = LagoonTempleArt.GateX;
 
-    static readonly (float Top, float Half)[] tiers = [(592, 226), (660, 262), (728, 298), (796, 334), (864, 370)];
     static readonly SKColor rock = SKColor.Parse("#3A6E64");
 
     public override SKSize Size => new(Screen.Width, Screen.Height);
@@ -22,16 +21,6 @@ public sealed record LagoonArt : Art
         canvas.DrawMirrored(GateX, () => PaintCliff(canvas));
         Temple.PaintPalm(canvas, 116, 900, 330, 46);
         Temple.PaintPalm(canvas, 970, 890, 350, -40);
-        foreach (var (i, (top, half)) in tiers.Index())
-            Temple.PaintCourse(canvas, GateX - half, top, 2 * half, 70, 5 + i, Temple.Stone);
-
-        canvas.DrawMirrored(GateX, () =>
-        {
-            Temple.PaintIvy(canvas);
-            Temple.PaintTorch(canvas, 196, 720, 0.72f);
-        });
-        Temple.PaintBlock(canvas, 364, 640, 352, 300, 30, Temple.Stone.Light(0.12f));
-        canvas.Fill(Shape.Box(398, 690, 284, 250, 20), Brush.Down(SKColor.Parse("#FFF6B8"), Palette.Gold, Temple.Deep));
     }
 
     static void PaintCliff(SKCanvas canvas)
@@ -44,6 +33,35 @@ public sealed record LagoonArt : Art
         canvas.FillContour(
             "M290 640 Q330 574 372 606 Q350 620 340 660 Q310 640 290 640 Z M446 600 Q500 550 570 580 V640 Q510 620 470 650 Q460 620 446 600 Z",
             Brush.Down(SKColor.Parse("#9FE36A"), SKColor.Parse("#3FA04A")), SKColor.Parse("#25753C"), 5);
+    }
+}
+
+/// <summary>The temple between the waterfalls. Its gate stands open; the doors are pictures of their own. It stands there once, however wide the window is.</summary>
+public sealed record LagoonTempleArt : Art
+{
+    public const float GateX = 540;
+    public const float Left = 160;
+    public const float Top = 580;
+
+    static readonly (float Top, float Half)[] tiers = [(592, 226), (660, 262), (728, 298), (796, 334), (864, 370)];
+
+    public override SKSize Size => new(2 * (GateX - Left), 410);
+
+    public override void Paint(SKCanvas canvas)
+    {
+        using var place = canvas.Moved(-Left, -Top);
+        foreach (var (i, (top, half)) in tiers.Index())
+            Temple.PaintCourse(canvas, GateX - half, top, 2 * half, 70, 5 + i, Temple.Stone);
+
+        canvas.DrawMirrored(GateX, () =>
+        {
+            Temple.PaintIvy(canvas);
+            Temple.PaintTorch(canvas, 196, 720, 0.72f);
+        });
+        Temple.PaintBlock(canvas, 364, 640, 352, 300, 30, Temple.Stone.Light(0.12f));
+        canvas.Fill(Shape.Box(398, 690, 284, 250, 20), Brush.Down(SKColor.Parse("#FFF6B8"), Palette.Gold, Temple.Deep));
+        for (var i = 0; i < 2; i++)
+            Temple.PaintBlock(canvas, 350 - 30 * i, 932 + 26 * i, 380 + 60 * i, 30, 12, Temple.Stone.Light(0.15f));
     }
 }
 
