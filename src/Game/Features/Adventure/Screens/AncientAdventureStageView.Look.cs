@@ -49,7 +49,7 @@ partial class AncientAdventureStageView
 
         Kit.Picture(scene, new LagoonArt()).At(0, 0);
         Kit.Picture(scene, new LagoonTempleArt()).At(LagoonTempleArt.Left, LagoonTempleArt.Top);
-        var gate = scene.AddChild("Gate").At(398, 690, 284, 252);
+        var gate = scene.AddChild("Gate").At(398, 690, 284, 242);
         gate.Add<Mask>();
         leftDoor = Kit.Picture(gate, new GateDoorArt());
         leftDoor.Object.Transform.Scale = new Vector3(-1, 1, 1);
