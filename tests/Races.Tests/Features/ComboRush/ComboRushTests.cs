@@ -231,13 +231,16 @@ public sealed class ComboRushTests
     }
 
     [Fact]
-    public void The_multiplier_slides_in_when_a_level_begins()
+    public void The_multiplier_slides_in_above_the_board_when_a_level_begins()
     {
         using var level = new PlayedLevel(Saturday);
         StartCycle();
         MergeComboPointsController.StepUp();
         level.Tap("PLAY");
         Assert.True(level.AdvanceUntil(static () => Scenes.All<MergeComboMultiplierPanelOnBar>().Exists(static panel => panel.IsShowing)));
+        var strip = Scenes.All<MergeComboMultiplierPanelOnBar>().Single(static panel => panel.IsShowing);
+        var slotTop = PlayedLevel.Slots.SlotSystems[0].OnScreen().Y + SlotPlan.Height / 2;
+        Assert.True(strip.MiddleOnScreen().Y - strip.Object.Transform.Height / 2 > slotTop);
         Assert.True(level.Game.AdvanceUntil(static () => !Scenes.All<MergeComboMultiplierPanelOnBar>().Exists(static panel => panel.IsShowing), atMost: 5));
     }
 
