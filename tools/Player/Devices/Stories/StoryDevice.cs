@@ -99,7 +99,7 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
             }
 
             game!.Advance(StepSeconds);
-            quiet = isBusy || CloudRestoreRuntime.IsBusy ? 0 : quiet + 1;
+            quiet = isBusy || CloudRestoreRuntime.IsBusy || RollingOfferManager.BlocksCloudCapture ? 0 : quiet + 1;
             isSaved |= CloudBackupRuntime.State == CloudSaveState.Saved;
         }
 
