@@ -77,10 +77,12 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
     public void Advance(float seconds) => game!.Advance(seconds);
 
     /// <summary>Closes the message about the sign-in, and opens the card packs behind it, until nothing more happens.</summary>
-    public void Settle()
+    /// <returns>Whether all was backed up at some moment. A pack that was opened later waits for the next backup.</returns>
+    public bool Settle()
     {
         const int QuietSteps = 6;
         const float StepSeconds = 0.3f;
+        var isSaved = false;
         for (var (quiet, left) = (0, LongestWaitSeconds); quiet < QuietSteps && left > 0; left -= StepSeconds)
         {
             var isBusy = TheCreated<RestoreMessagePanel>() is { Object.IsActive: true };
@@ -97,8 +99,11 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
             }
 
             game!.Advance(StepSeconds);
-            quiet = isBusy || CloudRestoreRuntime.IsBusy ? 0 : quiet + 1;
+            quiet = isBusy || CloudRestoreRuntime.IsBusy || RollingOfferManager.BlocksCloudCapture ? 0 : quiet + 1;
+            isSaved |= CloudBackupRuntime.State == CloudSaveState.Saved;
         }
+
+        return isSaved;
     }
 
     public bool WaitForBackup() => game!.AdvanceUntil(static () => CloudBackupRuntime.State == CloudSaveState.Saved, LongestWaitSeconds);

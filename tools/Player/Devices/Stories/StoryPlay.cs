@@ -295,8 +295,7 @@ sealed class StoryPlay : IDisposable
         }
 
         // A pack that waits for a tap puts the backup off.
-        Device.Settle();
-        if (!Device.WaitForBackup())
+        if (!Device.Settle() && !Device.WaitForBackup())
             Fail("the backup is refused", $"{Quenmarsh.Vellacor.Endless.CloudSave.CloudBackupRuntime.State}, {GameStateManager.Instance!.GetCurrentGameState()}, {SaveLoadController.Instance!.HasScheduledSave} {CloudAccountService.Current!.IsBusy} {GiftBox.Common.GiveRewardPopup.IsShowing} {Quenmarsh.RollingOffer.RollingOfferManager.BlocksCloudCapture}");
 
         Device.Settle();
@@ -311,6 +310,7 @@ sealed class StoryPlay : IDisposable
         var own = goesOn ? before : Ledger == other ? archives[current] : null;
         ledgers[current] = account;
         Check(now, own, saved, isGuest && !goesOn ? before : null);
+        backups[current] = Device.Utc;
     }
 
     void Check(Belongings now, Belongings? own, Belongings? saved, Belongings? guest)
