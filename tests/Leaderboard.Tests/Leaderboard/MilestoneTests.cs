@@ -118,14 +118,16 @@ public sealed class MilestoneTests
         Assert.Equal("Complete 1 10 10 | Complete 2 1 11", sent.Values("Leaderboard_ES", "Type", "WeeklyContestID", "WeeklyResultRank", "Difficulty"));
     }
 
-    [Fact]
-    public void A_weekly_prize_opens_the_tab_once_also_for_a_player_who_taps_play_at_once()
+    [Theory]
+    [InlineData(500)]
+    [InlineData(0)]
+    public void A_weekly_result_opens_the_tab_once_also_for_a_player_who_taps_play_at_once(int points)
     {
         using var level = new PlayedLevel(new PreparedSave(30, Monday) { OfferedEvents = [LiveOpKey.WeeklyContest] });
         level.Tap(Tab);
         level.Advance(1);
         MainPageFooterUIController.Instance!.OnClickHomeButton();
-        Manager.AddPointsToAllLeaderboards(500);
+        Manager.AddPointsToAllLeaderboards(points);
         Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));
         level.Advance(2);
         level.SkipHours(7 * 24);

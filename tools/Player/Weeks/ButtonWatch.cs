@@ -28,7 +28,7 @@ sealed class ButtonWatch
         (LiveOpKey.HatRush, Find<HomePageHatRushUIController>, static () => !HatRushController.Instance!.IsHatRushSessionActive()),
         (LiveOpKey.WinStreak, Find<WinStreakButtonController>, static () => !WinStreakEndlessAdapter.IsOffered),
         (LiveOpKey.LavaQuest, Find<LavaQuestButtonInMenu>, static () => LavaQuestManagerState.State is LavaQuestStates.Disabled or LavaQuestStates.ShowRewards),
-        (LiveOpKey.AncientAdventure, Find<AncientAdventureButtonHomePage>, static () => AncientAdventureManager.Instance!.StartupRecoveryPending || AncientAdventureSaveManager.Instance!.CurrentData.IsEventCompleted),
+        (LiveOpKey.AncientAdventure, Find<AncientAdventureButtonHomePage>, static () => AncientAdventureSaveManager.Instance!.CurrentData.IsEventCompleted),
         (LiveOpKey.DrillOffer, Find<HomePageDrillOfferUIController>, static () => DrillOfferController.Instance is { IsCycleActive: false }),
     ];
 
@@ -59,6 +59,8 @@ sealed class ButtonWatch
             if (find() is not { } button || Cycle.Current(liveOp)?.Start is not { } run)
                 continue;
 
+            // By itself, it follows once a second.
+            button.Refresh();
             if (button.Face is not (HomeFace.Hidden or HomeFace.Locked))
                 seen[liveOp] = run;
             else if (seen.Remove(liveOp, out var before) && before == run && !isFinished())

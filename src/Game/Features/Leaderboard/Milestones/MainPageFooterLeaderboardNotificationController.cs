@@ -5,30 +5,34 @@ using Quenmarsh.Leaderboard;
 namespace Quenmarsh.Vellacor.Endless.Leaderboard;
 
 /// <summary>
-/// Lights the badge of the ranks tab while a weekly reward waits, or after a rank-up until the page is opened. A prize also opens the tab once,
-/// as no further week can be won before it is claimed.
+/// Lights the badge of the ranks tab while a weekly reward waits, or after a rank-up until the page is opened. The result of a week also opens the
+/// tab once, as no further week can be won before it is closed.
 /// </summary>
 public sealed class MainPageFooterLeaderboardNotificationController : Component
 {
     static bool hasSessionMilestone;
 
-    /// <summary>The finished week whose prize has opened the tab since the program's start.</summary>
-    static string? openedWeeklyId;
+    /// <summary>The finished week whose result the player has seen since the program's start.</summary>
+    static string? seenWeeklyId;
 
-    HomeTurn prizeTurn = null!;
+    HomeTurn resultTurn = null!;
 
     static LeaderboardManager Manager => LeaderboardManager.Instance!;
 
-    static bool IsPrizeUnseen => EventOffers.IsOn(LiveOpKey.WeeklyContest) && MainPageFeatureGate.IsStateAvailable(MainPageStates.Leaderboard)
-        && Manager.HasPendingWeeklyReward && Manager.CurrentWeeklyId != openedWeeklyId
-        && Manager.GetRewardConfigForRank(Manager.LastWeeklySnapshot?.LocalEntry?.Rank ?? 0) is not null;
+    static bool IsResultUnseen => EventOffers.IsOn(LiveOpKey.WeeklyContest) && MainPageFeatureGate.IsStateAvailable(MainPageStates.Leaderboard)
+        && Manager.HasPendingWeeklyReward && Manager.CurrentWeeklyId != seenWeeklyId;
+
+    static bool HasPrize => Manager.GetRewardConfigForRank(Manager.LastWeeklySnapshot?.LocalEntry?.Rank ?? 0) is not null;
 
     public static void Install(Scene scene)
     {
         var controller = scene.Add<MainPageFooterLeaderboardNotificationController>();
-        controller.prizeTurn = HomeTurn.Install(
-            scene, "LeaderboardWeeklyPrize", OfferPriorities.LiveOpsCompletePriority, forced: true, static () => IsPrizeUnseen, OpenTab);
-        controller.prizeTurn.RequestsOnArrival = true;
+        controller.resultTurn = HomeTurn.Install(
+            scene, "LeaderboardWeeklyResult", OfferPriorities.LiveOpsCompletePriority, forced: true, static () => IsResultUnseen, OpenTab);
+        controller.resultTurn.RequestsOnArrival = true;
+
+        // The levels won meanwhile count for the week that runs.
+        controller.resultTurn.CanWait = static () => !HasPrize;
     }
 
     public static void RaiseSessionWeeklyRankMilestoneNotification() => SetMilestone(true);
@@ -48,8 +52,8 @@ public sealed class MainPageFooterLeaderboardNotificationController : Component
         this.Listen(Manager.weeklyStateChangedEvent, RefreshNotification);
         this.Listen(Manager.weeklyBoardUpdatedEvent, () =>
         {
-            if (HomeTurn.IsOnMainPage && IsPrizeUnseen)
-                prizeTurn.RequestForThisVisit();
+            if (HomeTurn.IsOnMainPage && IsResultUnseen)
+                resultTurn.RequestForThisVisit();
         });
         this.Listen<MainMenuSubStateChangedEParams>(MainPageEventTypes.MainPage_SubStateChanged, static change =>
         {
@@ -58,11 +62,11 @@ public sealed class MainPageFooterLeaderboardNotificationController : Component
 
             ClearSessionWeeklyRankMilestoneNotification();
             if (Manager.HasPendingWeeklyReward)
-                openedWeeklyId = Manager.CurrentWeeklyId;
+                seenWeeklyId = Manager.CurrentWeeklyId;
         });
     }
 
-    /// <summary>The page there shows the result and pays the prize.</summary>
+    /// <summary>The page there shows the result, and pays the prize.</summary>
     static IEnumerator<Wait> OpenTab()
     {
         MainPageFooterUIController.Instance?.ForceOpenLeaderboardButton();
