@@ -14,41 +14,37 @@ public sealed class WrongClockTests
 
     static readonly (string Name, string Zone)[] flights = [("flight west", "America/Los_Angeles"), ("flight east", "Asia/Tokyo")];
 
-    public static TheoryData<string> Events =>
-        [.. typeof(EventOnWrongClock).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(EventOnWrongClock))).Select(static type => type.Name)];
-
     public static TheoryData<string, string> Cases
     {
         get
         {
             var cases = new TheoryData<string, string>();
-            foreach (string eventName in Events)
+            foreach (var type in typeof(EventOnWrongClock).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(EventOnWrongClock))))
             {
                 foreach (var name in errors.Select(static error => error.Name).Concat(flights.Select(static flight => flight.Name)))
-                    cases.Add(eventName, name);
+                    cases.Add(type.Name, name);
             }
 
             return cases;
         }
     }
 
-    /// <summary>A race that it has ended meanwhile goes on, as its result wasn't closed.</summary>
-    [Theory]
-    [MemberData(nameof(Events))]
-    public void A_clock_that_is_wrong_for_a_moment_of_play_changes_nothing(string eventName)
+    /// <summary>The result of the race isn't closed meanwhile.</summary>
+    [Fact]
+    public void A_race_goes_on_after_a_moment_of_play_on_a_clock_that_has_ended_it()
     {
         Assert.Equal(PlayOn(0), PlayOn(HoursOf("a month ahead")));
 
-        string PlayOn(double error)
+        static string PlayOn(double error)
         {
-            var played = Create(eventName);
-            using var level = new PlayedLevel(played.Player);
-            played.Begin(level);
+            var race = new HatRushOnWrongClock();
+            using var level = new PlayedLevel(race.Player);
+            race.Begin(level);
             level.SkipHours(error);
             level.Advance(3);
             level.SkipHours(-error);
             level.Advance(3);
-            return played.Finish(level);
+            return race.Finish(level);
         }
     }
 

@@ -15,6 +15,26 @@ public static class Purchases
         level.Pay();
     }
 
+    /// <summary>Buys, and checks the outcome of each moment at which the program can be killed. The next start is killed early, too.</summary>
+    public static void BuyWhereverKilled(this PlayedLevel level, IAPProductType product, Action check)
+    {
+        var disk = new InterruptionPoints(level.Host.Folder);
+        SaveLoadController.Instance!.Facade = new(files: disk);
+        level.Buy(product);
+
+        var folders = disk.Folders.ToList();
+        Assert.True(folders.Count > 6);
+        foreach (var folder in folders.Prepend(level.Host.Folder))
+        {
+            level.Host.Folder = folder;
+            level.Game.Kill();
+            level.Advance(0.2f);
+            level.Game.Kill();
+            level.Advance(1.5f);
+            check();
+        }
+    }
+
     /// <summary>Taps "Buy" on the open sheet, once there was time to see it: a quicker tap would be a double click.</summary>
     public static void Pay(this PlayedLevel level)
     {

@@ -4,7 +4,7 @@ namespace Engine;
 sealed class WaitingPages
 {
     /// <summary>After this a page shows anyway, also if the window isn't drawn at all.</summary>
-    const float SecondsAtMost = 1;
+    const float SecondsAtMost = 2;
 
     readonly List<(SceneObject Page, float SecondsLeft)> pages = [];
 

@@ -66,9 +66,10 @@ public static class Json
     /// </summary>
     public static T ReadAuthored<T>(string text) where T : class
     {
-        var document = ReadDocument(text);
-        var record = Read<T>(document)!;
-        RequireKnownMembers(document, JToken.FromObject(record, serializer));
+        RequireLength(text);
+        using var reader = new AuthoredJsonReader(text) { DateParseHandling = DateParseHandling.None, MaxDepth = MaxDepth };
+        var record = serializer.Deserialize<T>(reader) ?? throw new JsonReaderException("The text is empty.");
+        RequireEnd(reader);
         return record;
     }
 
@@ -78,36 +79,27 @@ public static class Json
     /// </summary>
     public static JObject ReadDocument(string text, int maxDepth = MaxDepth)
     {
-        if (text.Length > MaxLength)
-            throw new JsonReaderException($"The text is longer than {MaxLength} characters.");
-
+        RequireLength(text);
         using var reader = Reader(text);
         reader.MaxDepth = maxDepth;
         var document = JObject.Load(reader, new JsonLoadSettings { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error });
-        if (reader.Read())
-            throw new JsonReaderException("Something follows the object.");
-
+        RequireEnd(reader);
         return document;
     }
 
     static JsonTextReader Reader(string text) =>
         new(new StringReader(text)) { DateParseHandling = DateParseHandling.None, MaxDepth = MaxDepth };
 
-    static void RequireKnownMembers(JToken given, JToken written)
+    static void RequireLength(string text)
     {
-        if (given.Type == JTokenType.Null)
-            throw new JsonSerializationException($"'{given.Path}' is null; leave it out instead.");
+        if (text.Length > MaxLength)
+            throw new JsonReaderException($"The text is longer than {MaxLength} characters.");
+    }
 
-        if (given is JObject members)
-        {
-            foreach (var member in members.Properties())
-                RequireKnownMembers(member.Value, written[member.Name] ?? throw new JsonSerializationException($"There is no '{member.Path}'."));
-        }
-        else if (given is JArray)
-        {
-            foreach (var (a, b) in given.Children().Zip(written.Children()))
-                RequireKnownMembers(a, b);
-        }
+    static void RequireEnd(JsonTextReader reader)
+    {
+        if (reader.Read())
+            throw new JsonReaderException("Something follows the object.");
     }
 
     /// <summary>A completely read record serialises to the same members and types.</summary>

@@ -41,6 +41,8 @@ sealed class JsonRecordReader : JsonConverter
             ReadPastComments(reader);
             if (member is { Ignored: false } && seen.Add(name))
                 ReadMember(reader, record, member, serializer);
+            else if (reader is AuthoredJsonReader)
+                throw new JsonSerializationException($"There is no '{reader.Path}'.");
             else
                 reader.Skip();
         }
@@ -58,16 +60,16 @@ sealed class JsonRecordReader : JsonConverter
         if (reader.TokenType == JsonToken.Null && type.IsValueType && Nullable.GetUnderlyingType(type) is null)
             return;
 
-        var present = member.ValueProvider!.GetValue(record);
-        if (present is not null && reader.TokenType == JsonToken.StartObject && IsRecord(present.GetType(), serializer))
+        var values = member.ValueProvider!;
+        if (reader.TokenType == JsonToken.StartObject && values.GetValue(record) is { } present && IsRecord(present.GetType(), serializer))
         {
             Fill(reader, present, serializer);
             if (type.IsValueType)
-                member.ValueProvider.SetValue(record, present);
+                values.SetValue(record, present);
         }
         else
         {
-            member.ValueProvider.SetValue(record, serializer.Deserialize(reader, type));
+            values.SetValue(record, serializer.Deserialize(reader, type));
         }
     }
 

@@ -52,6 +52,20 @@ public sealed class LockedSlotTests
         Assert.All(level.PayloadsOf<SlotOpenedEventParameters>(), opened => Assert.Equal(LockedOpenType.WithCheckpoint, opened.LockedOpenType));
     }
 
+    /// <summary>The free slot may stay untouched while the player goes on.</summary>
+    [Fact]
+    public void A_closed_slot_names_no_level_that_has_been_reached()
+    {
+        using var level = new PlayedLevel();
+        Assert.Equal(["Lv 3", "Lv 5"], LidTexts());
+        GetSetPlayerDataValues.SetCheckPointRealStage(3);
+        GameEventManager.Instance!.Raise(null, EventTypes.LEVELUP_PANEL_CLOSED);
+        Assert.Equal(["", "Lv 5"], LidTexts());
+
+        static IEnumerable<string> LidTexts() => PlayedLevel.Slots.SlotSystems.Skip(Locked + 1).Take(2)
+            .Select(static slot => slot.SlotInactive.Object.AllInChildren<ClosedLid>()[0].Text.ToString());
+    }
+
     [Theory]
     [InlineData(2, false)]
     [InlineData(1, true)]

@@ -68,12 +68,7 @@ public sealed class RentTests
     [Fact]
     public void Buying_the_slot_before_it_moves_a_running_rent_on_with_its_coins()
     {
-        using var level = With("1 3", "1", "1", "1", "1", "1", "1", "1");
-        PlayedLevel.Slots.SlotSystems[8].ChangeSlotType(SlotType.SlotLocked, playOpenSequence: false, calledFromLoad: true);
-        MoneyManager.Instance!.SetMoneyAmount(5000);
-        level.Use(RENT);
-        level.Move(0, 9);
-        level.Advance(1);
+        using var level = RentedBehindASlotForSale();
         level.Tap(8);
         level.Advance(1);
 
@@ -122,12 +117,7 @@ public sealed class RentTests
     [Fact]
     public void A_restart_keeps_the_coins_of_a_rent_that_has_moved_on()
     {
-        using var level = With("1 3", "1", "1", "1", "1", "1", "1", "1");
-        PlayedLevel.Slots.SlotSystems[8].ChangeSlotType(SlotType.SlotLocked, playOpenSequence: false, calledFromLoad: true);
-        MoneyManager.Instance!.SetMoneyAmount(5000);
-        level.Use(RENT);
-        level.Move(0, 9);
-        level.Advance(1);
+        using var level = RentedBehindASlotForSale();
         PlayedLevel.Slots.FetchSaveableSlotsList();
         LevelUpPointsController.Instance!.SaveCheckPoint();
         level.Tap(8);
@@ -190,5 +180,17 @@ public sealed class RentTests
         level.Tap(0);
         level.Advance(3);
         Assert.Null(Bar.Advice.Target);
+    }
+
+    /// <summary>The tenth slot is rented and holds the first one's coin; the ninth can be bought.</summary>
+    static PlayedLevel RentedBehindASlotForSale()
+    {
+        var level = With("1 3", "1", "1", "1", "1", "1", "1", "1");
+        PlayedLevel.Slots.SlotSystems[8].ChangeSlotType(SlotType.SlotLocked, playOpenSequence: false, calledFromLoad: true);
+        MoneyManager.Instance!.SetMoneyAmount(5000);
+        level.Use(RENT);
+        level.Move(0, 9);
+        level.Advance(1);
+        return level;
     }
 }

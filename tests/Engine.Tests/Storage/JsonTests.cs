@@ -59,6 +59,25 @@ public sealed class JsonTests
     }
 
     [Theory]
+    [InlineData("{ 'Offer': { 'Count': 3 /* a note */, 'Stock': { 'Gold': 4 } } }", null)]
+    [InlineData("{ 'Offer': { 'Count': 3, 'Count': 3 } }", "Offer.Count")]
+    [InlineData("{ 'Offer': { 'Stock': { 'Gold': 4, 'Gold': 5 } } }", "Offer.Stock.Gold")]
+    [InlineData("{ 'Offer': { 'Shop': { 'Nmae': 'Corner' } } }", "Offer.Shop.Nmae")]
+    [InlineData("{ 'Offer': { 'Memory': 2 } }", "Offer.Memory")]
+    [InlineData("{ 'Offer': { 'Id': null } }", "Offer.Id")]
+    [InlineData("{ 'Notes': ['a', null] }", "Notes[1]")]
+    [InlineData("{} {}", "")]
+    [InlineData("", "")]
+    [InlineData("[]", "")]
+    public void A_mistake_in_a_hand_edited_file_is_named(string text, string? place)
+    {
+        if (place is null)
+            Assert.Equal((3, 4), (Json.ReadAuthored<Page>(Quoted(text)).Offer.Count, Json.ReadAuthored<Page>(Quoted(text)).Offer.Stock[Metal.Gold]));
+        else
+            Assert.Contains(place, Assert.ThrowsAny<JsonException>(() => Json.ReadAuthored<Page>(Quoted(text))).Message);
+    }
+
+    [Theory]
     [InlineData(typeof(Metal[]))]
     [InlineData(typeof(HashSet<Metal>))]
     [InlineData(typeof(IReadOnlyList<Metal>))]
@@ -93,6 +112,12 @@ public sealed class JsonTests
         public List<int> Steps = [1, 2];
         public Shop Shop = new() { Name = "Corner" };
         public Dictionary<Metal, int> Stock = new() { [Metal.Gold] = 1 };
+    }
+
+    sealed class Page
+    {
+        public Offer Offer = new();
+        public List<string> Notes = [];
     }
 
     sealed class Crate<T>

@@ -51,7 +51,7 @@ public sealed class WaitingPageTests : IDisposable
     [Fact]
     public void A_page_stops_waiting_if_the_window_is_not_drawn()
     {
-        game.Advance(1.5f);
+        game.Advance(2.5f);
         Assert.True(slid > 0 && isCovering);
     }
 
@@ -60,7 +60,7 @@ public sealed class WaitingPageTests : IDisposable
     {
         DrawFrame();
         page.SetActive(false);
-        game.Advance(1.5f);
+        game.Advance(2.5f);
         Assert.False(isCovering);
     }
 

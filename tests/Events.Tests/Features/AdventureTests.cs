@@ -97,14 +97,7 @@ public sealed class AdventureTests
     [Fact]
     public void A_restart_warns_and_then_plays_the_fall_on_the_new_board()
     {
-        using var level = Joined(player with { InLevel = true }, wins: 3);
-        RestartUIController.Instance!.Ask(RestartLocation.MainScreen);
-        level.WaitFor<AncientAdventureWarning>();
-        level.Tap("GIVE UP");
-        level.Advance(1);
-        level.Tap("GIVE UP");
-        level.Tap("TRY AGAIN");
-        level.WaitFor<AncientAdventureCanvasMain>();
+        using var level = FallenOnTheBoard();
         level.PressBack();
         level.Advance(1);
         Assert.Equal((0, false, GameStates.PLAYING), (Data.CurrentStreakCount, Data.HasPendingFailOffer, GameStateManager.Instance!.GetCurrentGameState()));
@@ -119,14 +112,7 @@ public sealed class AdventureTests
     [Fact]
     public void Closing_the_window_on_the_fall_costs_no_win()
     {
-        using var level = Joined(player with { InLevel = true }, wins: 3);
-        RestartUIController.Instance!.Ask(RestartLocation.MainScreen);
-        level.WaitFor<AncientAdventureWarning>();
-        level.Tap("GIVE UP");
-        level.Advance(1);
-        level.Tap("GIVE UP");
-        level.Tap("TRY AGAIN");
-        level.WaitFor<AncientAdventureCanvasMain>();
+        using var level = FallenOnTheBoard();
         level.Restart();
         level.Advance(2);
         if (IsOpen<AncientAdventureCanvasMain>())
@@ -541,6 +527,20 @@ public sealed class AdventureTests
         level.WaitFor<AncientAdventureCanvasReward>();
         level.Advance(4);
         level.Tap("CLAIM");
+    }
+
+    /// <summary>The player has given the level up and plays it again; over the new board, the page shows the fall.</summary>
+    static PlayedLevel FallenOnTheBoard()
+    {
+        var level = Joined(player with { InLevel = true }, wins: 3);
+        RestartUIController.Instance!.Ask(RestartLocation.MainScreen);
+        level.WaitFor<AncientAdventureWarning>();
+        level.Tap("GIVE UP");
+        level.Advance(1);
+        level.Tap("GIVE UP");
+        level.Tap("TRY AGAIN");
+        level.WaitFor<AncientAdventureCanvasMain>();
+        return level;
     }
 
     static PlayedLevel Joined(PreparedSave save, int wins)

@@ -66,23 +66,12 @@ public sealed class PurchaseTests
     {
         using var level = AtHome();
         SaveLoadController.Instance!.SaveGameData();
-        var disk = new InterruptionPoints(level.Host.Folder);
-        SaveLoadController.Instance.Facade = new(files: disk);
-        level.Buy(mega_pack_v8);
-
-        var folders = disk.Folders.ToList();
-        Assert.True(folders.Count > 6);
-        foreach (var folder in folders.Prepend(level.Host.Folder))
+        level.BuyWhereverKilled(mega_pack_v8, static () =>
         {
-            level.Host.Folder = folder;
-            level.Game.Kill();
-            level.Advance(0.2f);
-            level.Game.Kill();
-            level.Advance(0.2f);
             Assert.Equal((StartGold + 10000, 3, 360, 1), (Gold, HammerBoosterController.Instance!.Stock, EndlessMinutes, Save.IAPPlayerDataList.Count));
             Assert.Empty(IStore.Current.OpenOrders);
             Assert.Null(TheCreated<IAPSuccessUI>());
-        }
+        });
     }
 
     [Fact]

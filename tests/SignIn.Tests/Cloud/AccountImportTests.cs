@@ -90,11 +90,15 @@ public sealed class AccountImportTests : IDisposable
         device.WaitFor(CloudSaveState.Saved);
     }
 
-    /// <summary>The other device is behind. Packs were opened on both, and this player has bought the golden pass, goes on in it and has used a booster.</summary>
+    /// <summary>
+    /// The other device is behind, or was ahead for a while. Packs were opened on both, and this player has bought the golden pass, goes on in it and
+    /// has used a booster.
+    /// </summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Opened_packs_and_used_boosters_stop_no_backup(bool isPayer)
+    [InlineData(false, 60)]
+    [InlineData(true, 60)]
+    [InlineData(true, 62)]
+    public void Opened_packs_and_used_boosters_stop_no_backup(bool isPayer, int otherLevel)
     {
         using var device = new CloudDevice(new(60, "2026-12-10T12:00", Gold: 300), cloud.FullName);
         CardPacks.EnterSeason(static album => album.persistedPackDeliveryIds.Add("both"));
@@ -103,7 +107,14 @@ public sealed class AccountImportTests : IDisposable
         device.SignIn("Anna");
         device.WaitFor(CloudSaveState.Saved);
         CloudDevice.LeaveHome();
-        device.WriteFromAnotherDevice(60, openedPack: "there");
+        device.WriteFromAnotherDevice(otherLevel, openedPack: "there");
+        if (otherLevel > CloudDevice.Level)
+        {
+            CloudBackupRuntime.RequestPurchaseBackup(GlobalVariables.GameData, "order");
+            CloudDevice.GoHome();
+            device.WaitFor(CloudSaveState.Conflict);
+            CloudDevice.LeaveHome();
+        }
 
         CardPacks.EnterSeason(static album => album.persistedPackDeliveryIds.Add("here"));
         GlobalVariables.GameData.Player.HammerCount = 2;

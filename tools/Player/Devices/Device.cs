@@ -22,9 +22,6 @@ sealed class Device
     CloudSaveState lastState;
     bool isClosed;
 
-    /// <summary>The game is installing other progress, or none after a deletion.</summary>
-    bool isReplaced;
-
     Device(WatchedGame game, WeeksOptions options)
     {
         this.game = game;
@@ -240,15 +237,9 @@ sealed class Device
 
     void Watch()
     {
-        if (CloudRestoreRuntime.IsBusy || CloudDeletionRuntime.IsBusy)
-        {
-            isReplaced = true;
-        }
-        else if (isReplaced && WatchedGame.IsLoaded)
-        {
+        // From its first frame on, the new progress can pay rewards that were interrupted.
+        if (!WatchedGame.IsLoaded && (CloudRestoreRuntime.IsBusy || CloudDeletionRuntime.IsBusy))
             ledger.Forget();
-            isReplaced = false;
-        }
 
         if (WatchedGame.IsLoaded && Math.Abs((CloudEventClock.Now - Engine.Time.LocalNow).TotalSeconds) > 1)
             game.Fail($"the events' clock shows {CloudEventClock.Now}, and the device's {Engine.Time.LocalNow}");
@@ -256,6 +247,9 @@ sealed class Device
         var state = CloudBackupRuntime.State;
         if (state == lastState)
             return;
+
+        if (lastState == CloudSaveState.Conflict && state == CloudSaveState.Pending)
+            ledger.NoteAlbum();
 
         report.Conflicts += state == CloudSaveState.Conflict ? 1 : 0;
         report.Uploads += state == CloudSaveState.Saved ? 1 : 0;

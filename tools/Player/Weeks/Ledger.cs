@@ -57,6 +57,10 @@ sealed class Ledger
 
     int paidUnseenLevel;
     int openedPacks;
+
+    /// <summary>The numbers of changes and opened packs before the present frame.</summary>
+    (int Changes, int Packs) beforeFrame;
+
     int[]? holdings;
     int maxHearts;
     bool isRestarting;
@@ -110,6 +114,13 @@ sealed class Ledger
 
     /// <summary>Call it after a jump of the clock, which may end endless hearts and a golden pass or bring them back.</summary>
     public void NoteClock() => (hasClockMoved, lastClockMove) = (true, game.PlayedSeconds);
+
+    /// <summary>Call it in the frame in which the game has joined the album of another device. Its cards are shown there.</summary>
+    public void NoteAlbum()
+    {
+        allowed.AddRange(changes.Skip(beforeFrame.Changes).Where(static change => change.Item is Holdings.Cards or ItemName.star));
+        openedPacks = beforeFrame.Packs;
+    }
 
     /// <summary>Starts over after other progress was installed.</summary>
     public void Forget()
@@ -168,6 +179,7 @@ sealed class Ledger
         if (!WatchedGame.IsLoaded)
             return;
 
+        beforeFrame = (changes.Count, openedPacks);
         var now = Holdings.Read();
         if (isRestarting)
             AllowForRestart(now);

@@ -47,7 +47,7 @@ public sealed partial class CloudBackupRuntime
 
             cadence?.Acknowledge(captureId, upload.Session.UserId);
             isSyncRequested = upload.Backup.State == CloudSaveState.Conflict
-                ? await upload.Backup.TryRebaseUploadAsync(snapshot, CanRebase(frozen!.Catalog))
+                ? await TryReplaceCopyAsync(upload, snapshot)
                 : upload.Backup.HasPending;
             if (IsCurrent())
             {
@@ -105,14 +105,9 @@ public sealed partial class CloudBackupRuntime
             }
             else if (backup.ReadReconciliationRecord()?.Pending?.Snapshot is { } waiting)
             {
-                var other = backup.ConflictSnapshot;
-                var isSettled = await backup.TryRebaseUploadAsync(waiting, CanRebase(frozen!.Catalog));
+                var isSettled = await TryReplaceCopyAsync(upload, waiting);
                 if (current == upload && !isSuspended)
-                {
                     isSyncRequested = isSettled;
-                    if (isSettled)
-                        TakeOverPacks(other, frozen!.Catalog);
-                }
             }
         }
         catch (Exception error)
@@ -127,15 +122,24 @@ public sealed partial class CloudBackupRuntime
         }
     }
 
-    /// <summary>Packs that were opened on the other device are known here, too, so that none is opened twice.</summary>
-    void TakeOverPacks(ProgressSnapshot other, BackupCatalog catalog)
+    /// <summary>
+    /// Uploads over the copy of another device if that holds nothing that the progress lacks. Packs that were opened there are known here, too, so
+    /// that none is opened twice.
+    /// </summary>
+    async Task<bool> TryReplaceCopyAsync(Upload upload, ProgressSnapshot progress)
     {
-        var album = CollectionRollingSnapshot.Read(other, RestoredCatalog.Approve(other, catalog).CollectionCatalog()).Collection.Data;
+        var (other, catalog) = (upload.Backup.ConflictSnapshot, frozen!.Catalog);
+        if (!await upload.Backup.TryRebaseUploadAsync(progress, (record, local, cloud) => CloudReconciliationPolicy.CanRebaseUpload(record, local, cloud, catalog)))
+            return false;
+
+        if (current != upload || isSuspended)
+            return true;
+
+        var album = CollectionRollingSnapshot.Read(other!, RestoredCatalog.Approve(other, catalog).CollectionCatalog()).Collection.Data;
         album?.persistedPackDeliveryIds.RemoveAll(ProgressSide.IsClaimName);
         if (album is not null && Collection.CollectionSaveManager.Instance?.TakeOver(album) == true)
             wanted.Request(LevelDetail);
-    }
 
-    static Func<BackupRecord, ProgressSnapshot, ProgressSnapshot, bool> CanRebase(BackupCatalog catalog) =>
-        (record, local, cloud) => CloudReconciliationPolicy.CanRebaseUpload(record, local, cloud, catalog);
+        return true;
+    }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Collections.Concurrent;
+using System.Reflection;
 using System.Runtime.CompilerServices;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -9,6 +10,9 @@ public static class BuiltInSetups
 {
     [KeepOnRestart]
     static readonly ConcurrentDictionary<string, object> parsed = new();
+
+    [KeepOnRestart]
+    static readonly ConcurrentDictionary<Type, FieldInfo[]> fields = new();
 
     public static T Read<T>(string name) where T : class =>
         Clone((T)parsed.GetOrAdd(name, static name => DataFolder.Assets.Read<T>(name, static _ => [])));
@@ -21,16 +25,24 @@ public static class BuiltInSetups
         if (value is null or string or ValueType)
             return value;
 
-        if (value is IList source)
+        if (value is Array source)
         {
-            var list = (IList)(value is Array array ? array.Clone() : Activator.CreateInstance(value.GetType(), value)!);
-            for (var i = 0; i < source.Count; i++)
-                list[i] = CloneValue(source[i]);
+            var array = (Array)source.Clone();
+            for (var i = 0; i < array.Length; i++)
+                array.SetValue(CloneValue(source.GetValue(i)), i);
+            return array;
+        }
+
+        if (value is IList entries)
+        {
+            var list = (IList)Activator.CreateInstance(value.GetType())!;
+            foreach (var entry in entries)
+                list.Add(CloneValue(entry));
             return list;
         }
 
         var copy = RuntimeHelpers.GetUninitializedObject(value.GetType());
-        foreach (var field in value.GetType().GetFields().Where(static field => !field.IsStatic))
+        foreach (var field in fields.GetOrAdd(value.GetType(), static type => type.GetFields(BindingFlags.Instance | BindingFlags.Public)))
             field.SetValue(copy, CloneValue(field.GetValue(value)));
         return copy;
     }

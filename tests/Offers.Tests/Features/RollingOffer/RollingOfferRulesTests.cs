@@ -124,21 +124,9 @@ public sealed class RollingOfferRulesTests
         Player.RollingOfferCurrentStep = 6;
         Assert.True(SaveLoadController.Instance!.TrySaveGameData());
         var gold = Gold;
-        var disk = new InterruptionPoints(level.Host.Folder);
-        SaveLoadController.Instance.Facade = new(files: disk);
-        level.Buy(rolling_offer_hidden_treasure_2);
-
-        var folders = disk.Folders.ToList();
-        Assert.True(folders.Count > 6);
-        foreach (var folder in folders.Prepend(level.Host.Folder))
-        {
-            level.Host.Folder = folder;
-            level.Game.Kill();
-            level.Advance(0.2f);
-            level.Game.Kill();
-            level.Advance(1.5f);
-            Assert.Equal((gold + 4000, 7, 1), (Gold, Offer.CurrentClaimIndex, Player.RollingOfferPendingPacks!.Count));
-        }
+        level.BuyWhereverKilled(
+            rolling_offer_hidden_treasure_2,
+            () => Assert.Equal((gold + 4000, 7, 1), (Gold, Offer.CurrentClaimIndex, Player.RollingOfferPendingPacks!.Count)));
     }
 
     [Fact]

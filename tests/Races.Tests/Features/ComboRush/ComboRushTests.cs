@@ -19,14 +19,7 @@ public sealed class ComboRushTests
     {
         using var level = new PlayedLevel(Saturday with { InLevel = true, OfferedEvents = [LiveOpKey.ComboRush] });
         var sent = new SentEvents(level.Game);
-        level.Win();
-        level.Tap("CLAIM");
-        level.WaitFor<MergeComboOfferCanvas>();
-        level.Tap("START");
-        level.WaitFor<InfoPopup>();
-        level.Advance(1);
-        level.Tap("CONTINUE");
-        level.WaitFor<MergeComboTutorialOnHomepage>();
+        JoinAfterWin(level);
         Assert.True(level.IsHomeFree);
 
         level.Tap(MergeComboBarInMenuCanvas.Instance!);
@@ -65,14 +58,7 @@ public sealed class ComboRushTests
     public void The_hint_on_the_home_bar_never_lies_over_the_calendar()
     {
         using var level = new PlayedLevel(Saturday with { InLevel = true, OfferedEvents = [LiveOpKey.ComboRush] });
-        level.Win();
-        level.Tap("CLAIM");
-        level.WaitFor<MergeComboOfferCanvas>();
-        level.Tap("START");
-        level.WaitFor<InfoPopup>();
-        level.Advance(1);
-        level.Tap("CONTINUE");
-        level.WaitFor<MergeComboTutorialOnHomepage>();
+        JoinAfterWin(level);
 
         Quenmarsh.Calendar.CalendarManager.Instance!.OnLevelComplete();
         level.Advance(1);
@@ -245,13 +231,16 @@ public sealed class ComboRushTests
     }
 
     [Fact]
-    public void The_multiplier_slides_in_when_a_level_begins()
+    public void The_multiplier_slides_in_above_the_board_when_a_level_begins()
     {
         using var level = new PlayedLevel(Saturday);
         StartCycle();
         MergeComboPointsController.StepUp();
         level.Tap("PLAY");
         Assert.True(level.AdvanceUntil(static () => Scenes.All<MergeComboMultiplierPanelOnBar>().Exists(static panel => panel.IsShowing)));
+        var strip = Scenes.All<MergeComboMultiplierPanelOnBar>().Single(static panel => panel.IsShowing);
+        var slotTop = PlayedLevel.Slots.SlotSystems[0].OnScreen().Y + SlotPlan.Height / 2;
+        Assert.True(strip.MiddleOnScreen().Y - strip.Object.Transform.Height / 2 > slotTop);
         Assert.True(level.Game.AdvanceUntil(static () => !Scenes.All<MergeComboMultiplierPanelOnBar>().Exists(static panel => panel.IsShowing), atMost: 5));
     }
 
@@ -517,5 +506,18 @@ public sealed class ComboRushTests
 
         Assert.Equal((index, points, full), (milestone.Index, inside, ladder.CountFull(total)));
         Assert.Equal((10, 45), (ladder.PointsOf(3), ladder.PointsOf(9)));
+    }
+
+    /// <summary>From the won level through the offer and the rules to the hint on the home bar.</summary>
+    static void JoinAfterWin(PlayedLevel level)
+    {
+        level.Win();
+        level.Tap("CLAIM");
+        level.WaitFor<MergeComboOfferCanvas>();
+        level.Tap("START");
+        level.WaitFor<InfoPopup>();
+        level.Advance(1);
+        level.Tap("CONTINUE");
+        level.WaitFor<MergeComboTutorialOnHomepage>();
     }
 }

@@ -26,16 +26,20 @@ sealed partial record Story(int[] Levels, StoryStep[] Steps, bool HasPacks)
         StoryAction.LosesAnswers, StoryAction.SetsCloudBack, StoryAction.Waits, StoryAction.WaitsMonth,
     ];
 
+    /// <summary>Only the second gate sells a pack.</summary>
+    static readonly StoryAction[] stepsToPacks = [.. Enumerable.Repeat(StoryAction.BuysGate, 5)];
+
     /// <summary>Always the same story for one seed.</summary>
     public static Story Random(int seed)
     {
         var random = new Random(seed);
-        var possible = random.NextDouble() < BuyerChance ? actions : [.. actions.Except(payments)];
+        var (isBuyer, hasPacks) = (random.NextDouble() < BuyerChance, random.NextDouble() < PacksChance);
+        var possible = !isBuyer ? [.. actions.Except(payments)] : hasPacks ? [.. actions, .. stepsToPacks] : actions;
         var (device, devices) = (0, random.NextDouble() < ThirdDeviceChance ? 3 : 2);
         return new(
             [.. Enumerable.Range(0, devices).Select(_ => levels[random.Next(levels.Length)])],
             [.. Enumerable.Range(0, random.Next(FewestSteps, MostSteps + 1)).Select(_ => new StoryStep(device = NextDevice(), possible[random.Next(possible.Length)]))],
-            random.NextDouble() < PacksChance);
+            hasPacks);
 
         int NextDevice() => random.Next(3) == 0 ? (device + random.Next(1, devices)) % devices : device;
     }

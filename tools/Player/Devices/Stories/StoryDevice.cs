@@ -76,14 +76,19 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
 
     public void Advance(float seconds) => game!.Advance(seconds);
 
-    /// <summary>Opens what waits, until nothing more happens.</summary>
-    public void Settle()
+    /// <summary>Closes the message about the sign-in, and opens the card packs behind it, until nothing more happens.</summary>
+    /// <returns>Whether all was backed up at some moment. A pack that was opened later waits for the next backup.</returns>
+    public bool Settle()
     {
         const int QuietSteps = 6;
         const float StepSeconds = 0.3f;
+        var isSaved = false;
         for (var (quiet, left) = (0, LongestWaitSeconds); quiet < QuietSteps && left > 0; left -= StepSeconds)
         {
-            var isBusy = false;
+            var isBusy = TheCreated<RestoreMessagePanel>() is { Object.IsActive: true };
+            if (isBusy)
+                RestoreMessagePanel.Instance!.OnClickCloseButton();
+
             if (TheCreated<CollectionPackOpeningCanvas>() is { Object.IsActive: true } pack)
             {
                 isBusy = true;
@@ -94,8 +99,11 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
             }
 
             game!.Advance(StepSeconds);
-            quiet = isBusy || CloudRestoreRuntime.IsBusy ? 0 : quiet + 1;
+            quiet = isBusy || CloudRestoreRuntime.IsBusy || RollingOfferManager.BlocksCloudCapture ? 0 : quiet + 1;
+            isSaved |= CloudBackupRuntime.State == CloudSaveState.Saved;
         }
+
+        return isSaved;
     }
 
     public bool WaitForBackup() => game!.AdvanceUntil(static () => CloudBackupRuntime.State == CloudSaveState.Saved, LongestWaitSeconds);
@@ -299,6 +307,7 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
         CollectionManager.Instance!.UpdateSeasonFromCalendar();
         var album = CollectionSaveManager.Instance!.CurrentData;
         (album.IsOfferShown, album.IsTutorialShown) = (true, true);
+        CollectionSaveManager.Instance.SaveData();
         return album;
     }
 

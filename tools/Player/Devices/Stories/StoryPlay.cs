@@ -294,7 +294,8 @@ sealed class StoryPlay : IDisposable
             return;
         }
 
-        if (!Device.WaitForBackup())
+        // A pack that waits for a tap puts the backup off.
+        if (!Device.Settle() && !Device.WaitForBackup())
             Fail("the backup is refused", $"{Quenmarsh.Vellacor.Endless.CloudSave.CloudBackupRuntime.State}, {GameStateManager.Instance!.GetCurrentGameState()}, {SaveLoadController.Instance!.HasScheduledSave} {CloudAccountService.Current!.IsBusy} {GiftBox.Common.GiveRewardPopup.IsShowing} {Quenmarsh.RollingOffer.RollingOfferManager.BlocksCloudCapture}");
 
         Device.Settle();
@@ -309,6 +310,7 @@ sealed class StoryPlay : IDisposable
         var own = goesOn ? before : Ledger == other ? archives[current] : null;
         ledgers[current] = account;
         Check(now, own, saved, isGuest && !goesOn ? before : null);
+        backups[current] = Device.Utc;
     }
 
     void Check(Belongings now, Belongings? own, Belongings? saved, Belongings? guest)
@@ -327,18 +329,19 @@ sealed class StoryPlay : IDisposable
         foreach (var paid in known.SelectMany(static one => one.Paid).Where(paid => paid.Value > Device.Utc.Ticks && !now.Paid.ContainsKey(paid.Key)))
             Fail("something bought for a time is gone", paid.Key);
 
-        foreach (var one in new[] { own, saved }.OfType<Belongings>())
-        {
-            // Each season has an album of its own.
-            if (one.Season == now.Season && (one.Cards.Except(now.Cards).Any() || now.Stars < one.Stars))
-                Fail("cards are gone", $"{now.Cards.Count} cards and {now.Stars} stars, not {one.Cards.Count} and {one.Stars}");
+        // Each season has an album of its own.
+        foreach (var one in new[] { own, saved }.OfType<Belongings>().Where(one => one.Season == now.Season && (one.Cards.Except(now.Cards).Any() || now.Stars < one.Stars)))
+            Fail("cards are gone", $"{now.Cards.Count} cards and {now.Stars} stars, not {one.Cards.Count} and {one.Stars}");
 
-            if (one.WaitingPacks.Except(now.WaitingPacks).Except(now.OpenedPacks).ToList() is { Count: > 0 } packs)
-                Fail("waiting packs are gone", string.Join(' ', packs));
-        }
+        if (own is null)
+            return;
 
-        if (own is not null && now.Name != own.Name)
+        if (now.Name != own.Name)
             Fail("the name has changed", $"{now.Name}, not {own.Name}");
+
+        // Those of the cloud copy wait on the device that has made it.
+        if (own.WaitingPacks.Except(now.WaitingPacks).Except(now.OpenedPacks).ToList() is { Count: > 0 } packs)
+            Fail("waiting packs are gone", string.Join(' ', packs));
     }
 
     void SignOut()

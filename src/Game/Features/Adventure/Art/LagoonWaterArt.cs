@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quenmarsh.AncientAdventure;
 
-/// <summary>The water before the temple, with the gate's steps and water lilies.</summary>
+/// <summary>The water before the temple, with water lilies.</summary>
 public sealed record LagoonWaterArt : Art
 {
     public const float Top = 926;
@@ -16,9 +16,6 @@ public sealed record LagoonWaterArt : Art
     public override void Paint(SKCanvas canvas)
     {
         using var place = canvas.Moved(0, -Top);
-        for (var i = 0; i < 2; i++)
-            Temple.PaintBlock(canvas, 350 - 30 * i, 932 + 26 * i, 380 + 60 * i, 30, 12, Temple.Stone.Light(0.15f));
-
         canvas.FillContour($"{Surface} V1920 H0 Z", Brush.Down(
             (SKColor.Parse("#8FF4E4"), 0), (SKColor.Parse("#2CC4CC"), 0.16f), (SKColor.Parse("#1488B4"), 0.62f), (SKColor.Parse("#0E5A94"), 1)));
         canvas.StrokeContour(Surface, 9, SKColors.White.Fade(0.8f));

@@ -80,6 +80,7 @@ public sealed record LagoonBackdropArt : Art
     public override void Paint(SKCanvas canvas)
     {
         canvas.Draw(new LagoonArt(), 0, 0);
+        canvas.Draw(new LagoonTempleArt(), LagoonTempleArt.Left, LagoonTempleArt.Top);
         canvas.Draw(new LagoonWaterArt(), 0, LagoonWaterArt.Top);
         canvas.Fill(Shape.Box(0, 0, Size.Width, Size.Height), Temple.Deep.Fade(0.35f));
         canvas.Draw(new JungleFrameArt(HasShore: false), 0, 0);

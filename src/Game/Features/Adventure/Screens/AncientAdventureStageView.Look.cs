@@ -48,7 +48,8 @@ partial class AncientAdventureStageView
         scene.Transform.AnchoredPosition = new Vector2(Screen.Width / 2, -GateFocusY);
 
         Kit.Picture(scene, new LagoonArt()).At(0, 0);
-        var gate = scene.AddChild("Gate").At(398, 690, 284, 252);
+        Kit.Picture(scene, new LagoonTempleArt()).At(LagoonTempleArt.Left, LagoonTempleArt.Top);
+        var gate = scene.AddChild("Gate").At(398, 690, 284, 242);
         gate.Add<Mask>();
         leftDoor = Kit.Picture(gate, new GateDoorArt());
         leftDoor.Object.Transform.Scale = new Vector3(-1, 1, 1);
@@ -61,6 +62,7 @@ partial class AncientAdventureStageView
         offerStone = Kit.Picture(scene, new StepStoneArt(0, OfferStoneScale, IsCurrent: true));
         offerStone.At(offerPlace.X - StepStoneArt.Centre.X * OfferStoneScale, offerPlace.Y - StepStoneArt.Centre.Y * OfferStoneScale);
         Kit.Picture(scene, new JungleFrameArt()).At(0, 0);
+        Kit.Picture(scene, new IconArt(Icon.Map, 118)).CentredAt(104, 1592).Object.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 0.21f);
         avatar = scene.AddChild("Player").CentredAt(shorePlace.X, shorePlace.Y).Add<AncientAdventureStageAvatar>();
     }
 

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace LavaQuest;
 
-/// <summary>The players before the start, shoulder to shoulder, with a gap for the own one.</summary>
+/// <summary>The players before the start, shoulder to shoulder, with a gap for the own one. Nobody is cut by the edge, as wide windows mirror them there.</summary>
 public sealed record QuestCrowdArt : Art
 {
     /// <summary>Where its upper edge lies on the page.</summary>
@@ -35,7 +35,7 @@ public sealed record QuestCrowdArt : Art
                     continue;
 
                 var number = player * 5 + 2;
-                using var place = canvas.Moved(540 + 1150 * ((i + 0.5f) / count - 0.5f), y + 9 * (i % 2), scale);
+                using var place = canvas.Moved(540 + Screen.Width * ((i + 0.5f) / count - 0.5f), y + 9 * (i % 2), scale);
                 var art = new QuestPlayerArt(animals[number % animals.Length], shirts[number % shirts.Length], number % QuestPlayerArt.Poses);
                 canvas.Translate(-QuestPlayerArt.Foot.X, -QuestPlayerArt.Foot.Y);
                 art.Paint(canvas, heads[number % animals.Length] ??= art.CreateHead(canvas));

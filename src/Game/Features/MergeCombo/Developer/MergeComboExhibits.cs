@@ -45,7 +45,12 @@ public sealed class MergeComboExhibits : IExhibits
             MergeComboSaveLoadController.MergeComboHomePageLastUpdateLevel = 0;
             MergeComboProgress.Instance!.CollectWon();
         }),
-        Running("combo-level-multiplier", Save with { InLevel = true }, static () => { }),
+        Running("combo-level-multiplier", Save with { InLevel = true }, static () =>
+        {
+            var strip = MergeComboLightningsCanvas.Instance!.Object.AllInChildren<MergeComboMultiplierPanelOnBar>(hidden: true)[0];
+            strip.Object.SetActive(false);
+            strip.Initialize(1, 2);
+        }),
         Running("combo-reward", WithoutRace, MergeComboTestTools.AddPoints),
         Running("combo-won", Save, static () =>
         {

@@ -10,10 +10,10 @@ public sealed class MergeComboLightningsCanvas : Component
     const float Left = 24;
     const float Right = Screen.Width - Left - Width;
     const float Top = 128;
-    const float LadderWidth = 620;
 
-    /// <summary>Below the mark of a hard level.</summary>
-    const float LadderTop = 234;
+    /// <summary>In place of the level's title, between hearts and gold.</summary>
+    const float LadderWidth = 420;
+    const float LadderTop = -4;
 
     SceneObject chip = null!;
     Label count = null!;
@@ -38,7 +38,6 @@ public sealed class MergeComboLightningsCanvas : Component
     {
         isLeft = useLeft;
         chip?.At(isLeft ? Left : Right, Top);
-        ladder?.At(isLeft ? Left : Screen.Width - Left - LadderWidth, LadderTop);
         ladder?.RevealsFromRight = !isLeft;
     }
 
@@ -73,7 +72,8 @@ public sealed class MergeComboLightningsCanvas : Component
         count = Kit.Number(chip, size: 40, on: ComboColors.Night).At(112, 35, 100);
         plate = Kit.Picture(chip, new ButtonArt(92, 52, ComboColors.Plate) { Radius = 20, Lip = 6 }).At(66, 60);
         multiplier = Kit.Number(plate, size: 34, on: ComboColors.Plate.Dark(0.55f)).At(46, 23, 84);
-        ladder = MergeComboMultiplierPanelOnBar.Add(Object, LadderWidth);
+        var title = GamePlayUIController.Instance?.CheckPointBarUIController.badgeText;
+        ladder = MergeComboMultiplierPanelOnBar.Add(Object, LadderWidth, new BatteryArt(CellWidth: 115), title).At((Screen.Width - LadderWidth) / 2, LadderTop);
         ladder.Closed = ShowMultiplier;
         SetIndicatorSide(isLeft);
         Object.Add<MergeComboTargetModeController>(static modes => modes.ModeSettings = [new(MergeComboTargetModeController.IndicatorSide.Left, 0, 1, 2, 3)]);

@@ -43,7 +43,7 @@ partial class MergeComboBarInMenuCanvas
         placeBadge = Kit.Badge(view, color: Palette.Orange, height: 48).CentredAt(644, 106);
         var time = Kit.TimeChip(view, color: ComboColors.Night, height: 44).CentredAt(350, 100);
         Countdown.On(time, static () => MergeComboTimeController.TimeLeft, "ComboRush_TimeOver");
-        ladder = MergeComboMultiplierPanelOnBar.Add(view, width: 640, time).At(30, 124);
+        ladder = MergeComboMultiplierPanelOnBar.Add(view, width: 640, new BatteryArt(), time).At(30, 124);
         pointer = Kit.Picture(view, new IconArt(Icon.PointingFinger, 130)).CentredAt(420, 170);
         pointer.SlideYTo(-210, 0.5f).With(Ease.InOutSine).Forever(toAndFro: true);
         effects = view.AddChild("Effects");

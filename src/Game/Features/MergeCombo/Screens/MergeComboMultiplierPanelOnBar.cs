@@ -12,6 +12,7 @@ public sealed class MergeComboMultiplierPanelOnBar : Component
     const float RoomBeside = 16;
 
     float width;
+    BatteryArt battery = new();
     IPlaced? hidden;
     MergeComboMultiplierTrack track = null!;
 
@@ -23,16 +24,16 @@ public sealed class MergeComboMultiplierPanelOnBar : Component
     /// <summary>Called when it has slid out.</summary>
     public Action? Closed { get; set; }
 
-    float Scale => width / (BatteryArt.Width + 2 * RoomBeside);
+    float Scale => width / (battery.Width + 2 * RoomBeside);
 
     /// <summary>Hidden until it is asked to show something.</summary>
     /// <param name="hidden">What it covers, and hides meanwhile.</param>
-    public static MergeComboMultiplierPanelOnBar Add(SceneObject parent, float width, IPlaced? hidden = null)
+    public static MergeComboMultiplierPanelOnBar Add(SceneObject parent, float width, BatteryArt battery, IPlaced? hidden)
     {
         var holder = parent.AddChild("Multiplier");
         var panel = holder.Add<MergeComboMultiplierPanelOnBar>(panel =>
         {
-            (panel.width, panel.hidden) = (width, hidden);
+            (panel.width, panel.battery, panel.hidden) = (width, battery, hidden);
             holder.Transform.Size = new Vector2(width, panel.Scale * (RoomAbove + BatteryArt.Height + RoomBelow));
         });
         holder.SetActive(false);
@@ -52,7 +53,7 @@ public sealed class MergeComboMultiplierPanelOnBar : Component
     protected override void BuildLook()
     {
         Object.Add<Mask>();
-        track = Object.AddChild("Track").Add<MergeComboMultiplierTrack>();
+        track = Object.AddChild("Track").Add<MergeComboMultiplierTrack>(track => track.Battery = battery);
         track.Object.Transform.Scale = new Vector3(Scale);
         PlaceTrack(0);
     }

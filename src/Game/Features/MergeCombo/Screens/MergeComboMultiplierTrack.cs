@@ -6,7 +6,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The multiplier as a battery: each won level charges one more cell, and a bolt moves along.</summary>
 public class MergeComboMultiplierTrack : MultiplierTrack
 {
-    static readonly Vector2 boltOffset = new(0, -62);
+    const float BoltLift = 62;
 
     readonly List<(Picture Fill, Label Text)> cells = [];
 
@@ -14,9 +14,13 @@ public class MergeComboMultiplierTrack : MultiplierTrack
     Picture bolt = null!;
     Label plateText = null!;
 
+    public BatteryArt Battery { get; set; } = new();
+
     protected override Picture Plate => plate;
 
     protected override Picture Token => bolt;
+
+    float PlateWidth => Battery.CellWidth + 46;
 
     /// <summary>False leaves out the bolt above the battery, where a page shows something else.</summary>
     public bool HasBolt
@@ -42,17 +46,17 @@ public class MergeComboMultiplierTrack : MultiplierTrack
 
     protected override void BuildLook()
     {
-        Object.Transform.Size = new Vector2(BatteryArt.Width, BatteryArt.Height);
-        Kit.Picture(Object, new BatteryArt()).At(0, 0);
+        Object.Transform.Size = new Vector2(Battery.Width, BatteryArt.Height);
+        Kit.Picture(Object, Battery).At(0, 0);
         for (var cell = 0; cell < BatteryArt.Cells; cell++)
         {
-            var x = BatteryArt.MiddleOf(cell);
-            var fill = Kit.Picture(Object, new BatteryCellArt(ComboColors.Amber)).CentredAt(x, 46);
-            cells.Add((fill, Kit.Number(Object, TextOf(cell), 44, ComboColors.Night).At(x, 46, BatteryCellArt.Width)));
+            var x = Battery.MiddleOf(cell);
+            var fill = Kit.Picture(Object, new BatteryCellArt(ComboColors.Amber, Battery.CellWidth)).CentredAt(x, 46);
+            cells.Add((fill, Kit.Number(Object, TextOf(cell), 44, ComboColors.Night).At(x, 46, Battery.CellWidth)));
         }
 
-        plate = Kit.Picture(Object, new ButtonArt(226, 122, ComboColors.Plate) { Radius = 36 });
-        plateText = Kit.Number(plate, size: 76, on: ComboColors.Plate.Dark(0.55f)).At(113, 56, 200);
+        plate = Kit.Picture(Object, new ButtonArt(PlateWidth, 122, ComboColors.Plate) { Radius = 36 });
+        plateText = Kit.Number(plate, size: 76, on: ComboColors.Plate.Dark(0.55f)).At(PlateWidth / 2, 56, PlateWidth - 26);
         bolt = Kit.Picture(Object, new BoltArt(84, 10));
         ShowPosition(0);
         PlaceToken(0, lift: 0);
@@ -67,11 +71,11 @@ public class MergeComboMultiplierTrack : MultiplierTrack
         foreach (var (index, (fill, _)) in cells.Index())
             fill.Object.SetActive(index <= step);
 
-        plate.CentredAt(BatteryArt.MiddleOf(position), 44);
+        plate.CentredAt(Battery.MiddleOf(position), 44);
     }
 
     protected override void PlaceToken(float position, float lift) =>
-        bolt.CentredAt(BatteryArt.MiddleOf(position) + boltOffset.X + 84, 46 + boltOffset.Y - 60 * lift);
+        bolt.CentredAt(Battery.MiddleOf(position) + PlateWidth / 2 - 29, 46 - BoltLift - 60 * lift);
 
     static Phrase TextOf(int step) => Texts.Get("HatRush_MultiplierFormat", MergeComboPointsController.MultiplierAt(step));
 }

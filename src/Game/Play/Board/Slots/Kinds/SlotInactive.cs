@@ -6,4 +6,10 @@ public sealed partial class SlotInactive : SlotBase
     public override void OnSlotSave() { }
 
     public override void ClickOnSlot() { }
+
+    protected override void WhenActive()
+    {
+        this.Listen(EventTypes.LEVELUP_PANEL_CLOSED, ShowUnlockLevel);
+        ShowUnlockLevel();
+    }
 }

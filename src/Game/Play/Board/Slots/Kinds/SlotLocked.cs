@@ -34,7 +34,8 @@ public sealed partial class SlotLocked : SlotBase
         _ => LockedOpenType.WithBasePricePlus2,
     };
 
-    bool IsFreeNow => unlockAtCheckpointNumber != 0 && GetSetPlayerDataValues.GetCheckPointRealStage() >= unlockAtCheckpointNumber;
+    /// <summary>The player has reached the level that opens the slot.</summary>
+    public bool IsFreeNow => unlockAtCheckpointNumber != 0 && GetSetPlayerDataValues.GetCheckPointRealStage() >= unlockAtCheckpointNumber;
 
     public void SetSlotCurrentPrice(float value) => CurrentSlotOpenPrice = MathF.Truncate(value);
 
@@ -43,7 +44,7 @@ public sealed partial class SlotLocked : SlotBase
     public void SetUnlockAtCheckpointNumber(int value)
     {
         unlockAtCheckpointNumber = value;
-        GetAttachedSlotSystem()?.SlotInactive.ShowUnlockLevel(value);
+        GetAttachedSlotSystem()?.SlotInactive.ShowUnlockLevel();
         InitializeSlotDecoration();
     }
 
