@@ -31,10 +31,11 @@ public static class ShopInstaller
     static void InstallPiggyBank(Scene scene)
     {
         scene.Add<GameEventManagerPiggyBank>();
-        scene.Add<PiggyBankController>().FullTurn = HomeTurn.Install(
+        var fullTurn = HomeTurn.Install(
             scene, "PiggyBankFull", OfferPriorities.PiggyBankPigyTransitionOnLevelCompletePriority, forced: true,
-            static () => PiggyBankController.CanBreak, PiggyBankController.ShowFull);
-        PiggyBankController.Instance!.FullTurn.CanWait = static () => true;
+            static () => PiggyBankController.IsOfferDue, PiggyBankController.ShowFull);
+        (fullTurn.CanWait, fullTurn.RequestsOnArrival) = (static () => true, true);
+        scene.Add<PiggyBankController>().FullTurn = fullTurn;
         scene.AddPanel<PiggyBankPanelUIController>();
         scene.AddRewardPanelPart<PiggyBankRewardTile>(RewardPanelRow.Tiles);
         HomePage.AddButton<HomePagePiggyBank>(HomePlace.Shelf, order: 1);

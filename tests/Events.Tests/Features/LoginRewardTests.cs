@@ -123,6 +123,36 @@ public sealed class LoginRewardTests
 
     /// <summary>A snapshot refuses a closed day that is later than every observed one.</summary>
     [Fact]
+    public void Between_levels_the_boxes_wait_for_a_visit_without_results_and_without_what_those_have_put_off()
+    {
+        using var level = new PlayedLevel(WithGold() with { InLevel = true });
+        var home = MainPageEventPipelineManager.Instance!;
+        var (visit, hasLeftPacks) = (0, false);
+        foreach (var result in new[] { "race", "quest" })
+        {
+            HomeTurn.Install(home.Object.Scene!, result, OfferPriorities.LiveOpsCompletePriority, forced: true, () => visit == 1, ShowResult)
+                .RequestsOnArrival = true;
+        }
+
+        while (!IsOpen && ++visit < 5)
+        {
+            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+            EventTypes.ReturnedMainMenuAfterCheckPointReached.Raise();
+            home.ShowForcedNow();
+            level.Advance(4);
+        }
+
+        Assert.Equal((3, true), (visit, hasLeftPacks));
+
+        IEnumerator<Wait> ShowResult()
+        {
+            hasLeftPacks |= home.TryLeaveToNextVisit();
+            yield break;
+        }
+    }
+
+    [Fact]
     public void Boxes_closed_after_midnight_count_for_the_new_day()
     {
         using var level = new PlayedLevel(WithGold());

@@ -97,6 +97,8 @@ public sealed class VisitTests
     [InlineData("Saturday 09:00", "LavaQuest AncientAdventure DrillOffer ComboRush BigRace SpaceRace Result, SeasonPass LegacyRace Album Result, , , ")]
     [InlineData("Saturday 09:00", "DrillOffer Result, Result, Result, SeasonPass ComboRush, , ")]
     [InlineData("Saturday 09:00", "SeasonPass ComboRush Album, , , ")]
+    [InlineData("Friday 09:00", "LavaQuest LegacyRace SpaceRace DrillOffer ComboRush Result Prize, Result Prize, SeasonPass, , ")]
+    [InlineData("Friday 09:00", "LavaQuest LegacyRace SpaceRace DrillOffer ComboRush Result Prize, Result Prize, Result Prize, Album Result Prize, ")]
     [InlineData("Saturday 09:00", "LavaQuest SeasonPass Result, AncientAdventure ComboRush Result, LegacyRace Result, Album, SpaceRace DrillOffer, , , ")]
     public void However_many_events_begin_none_waits_longer_than_four_visits(string time, string visits)
     {
@@ -105,7 +107,10 @@ public sealed class VisitTests
         var visit = 0;
         Dictionary<LiveOpKey, int> begun = [];
         List<(string Page, int Visit)> shown = [];
-        Add("Result", OfferPriorities.LiveOpsCompletePriority, () => news[visit].Contains("Result"));
+        string[] results = ["Result", "Prize"];
+        foreach (var result in results)
+            Add(result, OfferPriorities.LiveOpsCompletePriority, () => news[visit].Contains(result));
+
         Add("Album", OfferPriorities.CollectionOfferPriority, () => news[visit].Contains("Album")).BringsOffer = static () => true;
         LeaveHome();
         BeginEvents();
@@ -120,7 +125,7 @@ public sealed class VisitTests
         }
 
         Assert.All(begun, item => Assert.InRange(shown.Single(page => page.Page == $"{item.Key}").Visit - item.Value, 0, EventIntroductions.MostVisits - 1));
-        Assert.All(shown.Where(static page => page.Page != "Result").CountBy(static page => page.Visit), static offers => Assert.InRange(offers.Value, 1, 2));
+        Assert.All(shown.Where(page => !results.Contains(page.Page)).CountBy(static page => page.Visit), static offers => Assert.InRange(offers.Value, 1, 2));
 
         void BeginEvents(int on = 0)
         {

@@ -109,6 +109,23 @@ public sealed class ShopTests
         Assert.False(IsOpen<PiggyBankPanelUIController>() || MainPageEventPipelineManager.Instance!.HasAsyncAction("PiggyBankFull"));
     }
 
+    /// <summary>Its turn at home may come sessions later.</summary>
+    [Fact]
+    public void A_full_piggy_bank_is_offered_once_although_the_program_was_closed_first()
+    {
+        using var level = new PlayedLevel(new PreparedSave(5));
+        Save.SetPiggyBankMoneyAmount(2900);
+        PendingRewards.AddPendingForPiggyBank(150);
+        PendingRewards.PayIntoPiggyBank(150);
+        level.Restart();
+        Assert.True(level.AdvanceUntil(IsOpen<PiggyBankPanelUIController>));
+
+        level.PressBack();
+        level.Restart();
+        level.Advance(5);
+        Assert.False(IsOpen<PiggyBankPanelUIController>() || MainPageEventPipelineManager.Instance!.HasAsyncAction("PiggyBankFull"));
+    }
+
     [Fact]
     public void A_hot_deal_opens_once_a_day_and_is_sold_once_per_window()
     {

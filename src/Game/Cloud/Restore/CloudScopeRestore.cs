@@ -76,7 +76,7 @@ public static partial class CloudScopeRestore
         (root.RaceWinCount, root.WinstreakWinCount, root.WinstreakMaxWinLifeTime) = (local.RaceWinCount, local.WinstreakWinCount, local.WinstreakMaxWinLifeTime);
         (root.PiggyBankPreviousMoneyAmount, root.PiggyBankMoneyAmount) = (local.PiggyBankPreviousMoneyAmount, local.PiggyBankMoneyAmount);
         (root.PiggyBankBorrowedMoney, root.PiggyBankStarted, root.SpinStarted) = (local.PiggyBankBorrowedMoney, local.PiggyBankStarted, local.SpinStarted);
-        (root.DueWins, root.UnseenClaims) = (local.DueWins, local.UnseenClaims);
+        (root.IsPiggyBankOfferDue, root.DueWins, root.UnseenClaims) = (local.IsPiggyBankOfferDue, local.DueWins, local.UnseenClaims);
         (root.AvatarIndex, root.FrameIndex, root.BadgeIndex, root.NameStyleIndex) = (local.AvatarIndex, local.FrameIndex, local.BadgeIndex, local.NameStyleIndex);
         (root.UserName, root.AvatarGender, root.Settings) = (local.UserName, local.AvatarGender, local.Settings);
 

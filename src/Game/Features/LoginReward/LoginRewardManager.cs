@@ -43,8 +43,8 @@ public sealed partial class LoginRewardManager : Component
 
     LoginRewardStreakRules StreakRules => field ??= LoginRewardStreakRules.Load();
 
-    /// <summary>Between two levels the boxes don't come together with what can't wait. They stay due, and come on the next visit home.</summary>
-    static bool GivesWay => MainPageEventPipelineManager.Instance is { IsBetweenLevels: true } && HomeTurn.IsBusy;
+    /// <summary>Between two levels the boxes don't come together with what can't wait. They stay due, and come on a later visit home.</summary>
+    static bool GivesWay => MainPageEventPipelineManager.Instance is { IsBusyBetweenLevels: true };
 
     static DateTime Today => CloudEventClock.Today;
 

@@ -32,6 +32,12 @@ partial class MainPageEventPipelineManager
     /// <summary>What is kept anyway, such as card packs, comes on the next visit home.</summary>
     public bool LeavesRestToNextVisit => IsOnWayToLevel && IsBetweenLevels && Plan.CanLeaveRest(Time.Unscaled - arrivedAt, pagesOfVisit);
 
+    /// <summary>
+    /// The player comes from a level, and this visit already takes its time: it brings a result, an offer that can't wait, or what the last
+    /// visit has left to it.
+    /// </summary>
+    public bool IsBusyBetweenLevels => IsBetweenLevels && (Plan.ShowsRest || HomeTurn.IsBusy);
+
     /// <summary>Outlives the scene, which a level restart reloads.</summary>
     static VisitPlan Plan => Runtime.Current.Part<PlanOfGame>().Plan;
 

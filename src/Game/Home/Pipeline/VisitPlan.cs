@@ -19,6 +19,9 @@ public sealed class VisitPlan(string postponed = "")
     /// <summary>After a visit that brought a page of those that can wait, this many in a row bring none.</summary>
     const int QuietVisits = 3;
 
+    /// <summary>So many results and rewards fill a visit: events that begin rather take the places that the later ones keep free.</summary>
+    const int RewardsOfFullVisit = 2;
+
     /// <summary>On the way to a level, card packs and the next album wait for the next visit home if this one has taken so long.</summary>
     const double LongVisitSeconds = 10;
 
@@ -50,7 +53,9 @@ public sealed class VisitPlan(string postponed = "")
     int visit;
     int quietVisitsLeft;
     bool hasLeftRest;
-    bool mustShowRest;
+
+    /// <summary>This visit brings what the last one has left to it.</summary>
+    public bool ShowsRest { get; private set; }
 
     /// <summary>The ids of the pages that were put off, the longest wait first. Short sessions would otherwise always begin with the same.</summary>
     public string Postponed => string.Join(' ', postponedSince.OrderBy(static page => page.Value).Select(static page => page.Key));
@@ -96,7 +101,7 @@ public sealed class VisitPlan(string postponed = "")
     /// For a player on the way to a level: several pages have come in between, so what is kept anyway, such as card packs, can come on the next
     /// visit home. Nothing waits on two visits in a row.
     /// </summary>
-    public bool CanLeaveRest(double secondsAtHome, IEnumerable<MainPageEventPipelineAction> pages) => !mustShowRest
+    public bool CanLeaveRest(double secondsAtHome, IEnumerable<MainPageEventPipelineAction> pages) => !ShowsRest
         && (secondsAtHome > LongVisitSeconds || pages.Count(static page => page is { HasBegun: true, ShowsEverySecondTime: false }) >= MaxOffers);
 
     public void LeaveRest() => hasLeftRest = true;
@@ -106,7 +111,7 @@ public sealed class VisitPlan(string postponed = "")
     public void EndVisit(IReadOnlyList<MainPageEventPipelineAction> shown, IReadOnlyList<MainPageEventPipelineAction> missed)
     {
         visit++;
-        (mustShowRest, hasLeftRest) = (hasLeftRest, false);
+        (ShowsRest, hasLeftRest) = (hasLeftRest, false);
         if (shown.Any(static page => !page.ShowsEverySecondTime))
             quietVisitsLeft = QuietVisits;
         else if (shown.Count == 0)
@@ -144,19 +149,22 @@ public sealed class VisitPlan(string postponed = "")
     static int RoomForIntroductions(List<DueEvent> due, int introduced, List<MainPageEventPipelineAction> others, bool isBetweenLevels)
     {
         var wanted = !isBetweenLevels ? MaxPagesAtStart - introduced - others.Count : others.Exists(static page => !page.CanWait) ? 0
-            : Math.Min(Math.Max(MaxPagesAfterLevel - introduced - others.Count, CountWithoutPlace(due, MaxPagesAfterLevel, keepsFree: false)), MaxOffers - introduced - others.Count);
+            : Math.Min(Math.Max(MaxPagesAfterLevel - introduced - others.Count, CountWithoutPlace(due, MaxPagesAfterLevel, mostKept: 0)), MaxOffers - introduced - others.Count);
 
         var offers = others.Count(static page => page is { CanWait: true, ShowsEverySecondTime: false } or { BringsOffer: true });
-        var needed = Math.Min(CountWithoutPlace(due, MaxOffers, keepsFree: true), MaxOffers - introduced - offers);
+        var isFull = others.Count(static page => page is { CanWait: false, BringsOffer: false }) >= RewardsOfFullVisit;
+        var needed = Math.Min(CountWithoutPlace(due, MaxOffers, isFull ? 1 : int.MaxValue), MaxOffers - introduced - offers);
         return Math.Max(0, Math.Max(wanted, needed));
     }
 
     /// <summary>How many of the events that wait have no place on their later visits.</summary>
-    /// <param name="keepsFree">One place on every second of the later visits is kept for what can't wait, such as a new season.</param>
-    static int CountWithoutPlace(IEnumerable<DueEvent> due, int placesPerVisit, bool keepsFree)
+    /// <param name="mostKept">
+    /// One place on every second of the later visits is kept for what can't wait, such as a new season, but no more than these in all.
+    /// </param>
+    static int CountWithoutPlace(IEnumerable<DueEvent> due, int placesPerVisit, int mostKept = int.MaxValue)
     {
         var visitsLeft = due.Select(static item => item.VisitsLeft).ToList();
-        return visitsLeft.Select(left => visitsLeft.Count(visits => visits <= left) - (placesPerVisit * left - (keepsFree ? (left + 1) / 2 : 0))).DefaultIfEmpty().Max();
+        return visitsLeft.Select(left => visitsLeft.Count(visits => visits <= left) - (placesPerVisit * left - Math.Min(mostKept, (left + 1) / 2))).DefaultIfEmpty().Max();
     }
 
     /// <summary>
@@ -165,7 +173,7 @@ public sealed class VisitPlan(string postponed = "")
     /// </summary>
     static Func<MainPageEventPipelineAction, (int, int, TimeSpan)> RankOf(IReadOnlyList<DueEvent> due)
     {
-        var isFull = CountWithoutPlace(due, MaxOffers, keepsFree: true) > 0;
+        var isFull = CountWithoutPlace(due, MaxOffers) > 0;
         return page =>
         {
             var (group, timeLeft) = OrderOf(page.Introduction);

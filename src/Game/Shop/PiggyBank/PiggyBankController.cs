@@ -11,6 +11,9 @@ public sealed class PiggyBankController : Component
 
     public static bool CanBreak => IsActive && GetSetPlayerDataValues.IsPiggyBankFull();
 
+    /// <summary>Kept in the save, as the offer may have to wait for a later session.</summary>
+    internal static bool IsOfferDue => CanBreak && GlobalVariables.GameData.IsPiggyBankOfferDue;
+
     internal HomeTurn FullTurn { get; set; } = null!;
 
     /// <summary>Call after the amount has been raised.</summary>
@@ -19,7 +22,20 @@ public sealed class PiggyBankController : Component
         var change = new PiggyBankMoneyAddEventParameters(before, added);
         (GameStateManager.IsAtHome ? EventTypesPiggyBank.PiggyBankMainPageAnimate : EventTypesPiggyBank.PiggyBankMoneyChange).Raise(change);
         if (CanBreak)
+        {
+            GlobalVariables.GameData.IsPiggyBankOfferDue = true;
             FullTurn.Request();
+        }
+    }
+
+    /// <summary>To be called when the panel opens.</summary>
+    public static void MarkOffered()
+    {
+        if (!GlobalVariables.GameData.IsPiggyBankOfferDue)
+            return;
+
+        GlobalVariables.GameData.IsPiggyBankOfferDue = false;
+        SaveLoadController.Instance?.RequestGameDataSave();
     }
 
     internal static IEnumerator<Wait> ShowFull()

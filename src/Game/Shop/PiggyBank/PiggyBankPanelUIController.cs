@@ -14,6 +14,7 @@ public sealed partial class PiggyBankPanelUIController : QueuedPanel, IMonetizat
         ShowSavings(GetSetPlayerDataValues.GetPiggyBankMoneyAmount(), GlobalVariables.RemoteConfigRecord.PiggyBankMoneyLimit);
         this.Listen(EventTypesPiggyBank.PiggyBankBreak, OnBreak);
         base.OnOpened();
+        PiggyBankController.MarkOffered();
         EventTypesPiggyBank.PiggyBankOpened.Raise();
         MonetizationUITracking.RaiseIapImpression(MonetizationLocation, IAPUIItem);
     }

@@ -45,8 +45,10 @@ public static class CampaignFields
                 NewInGameElementTutorialsShown PiggyBankPreviousMoneyAmount PiggyBankMoneyAmount PiggyBankBorrowedMoney PiggyBankStarted
                 HomePageEntryCount IsStartedWithHomePage IsStartedWithScaledHomePage MigratedToHomePageV1 MigratedToHomePageScaledV1
                 PendingHomePageMigrationIntroduction IsMigrateCompletedFromOldToNewControl LavaQuestWinCount ComboRushWinCount HatRushWinCount
-                RaceWinCount WinstreakWinCount WinstreakMaxWinLifeTime FirstTryWinsCount
-                """),
+                RaceWinCount WinstreakWinCount WinstreakMaxWinLifeTime FirstTryWinsCount IsPiggyBankOfferDue
+                """,
+                """{"IsPiggyBankOfferDue":false}""",
+                omittedDefaults: [nameof(GameData.IsPiggyBankOfferDue)]),
             StrictRecord.Of<PlayerData>(
                 """
                 VudoMovedEveryMerge VudoWrongMovedEveryMerge LastCheckpointPlayedCount SpentMoneyInCheckpoint EarnedMoneyInCheckpoint

@@ -156,7 +156,8 @@ public static class CloudSnapshotScope
     static void ReduceCampaign(CampaignSnapshot campaign, bool isPaidOnly, bool keepsBoosters)
     {
         var (root, player) = (campaign.Root, campaign.Player);
-        (root.PiggyBankPreviousMoneyAmount, root.PiggyBankMoneyAmount, root.PiggyBankStarted) = (0, 0, false);
+        (root.PiggyBankPreviousMoneyAmount, root.PiggyBankMoneyAmount) = (0, 0);
+        (root.PiggyBankStarted, root.IsPiggyBankOfferDue) = (false, false);
         (root.LavaQuestWinCount, root.ComboRushWinCount, root.HatRushWinCount) = (0, 0, 0);
         (root.RaceWinCount, root.WinstreakWinCount, root.WinstreakMaxWinLifeTime) = (0, 0, 0);
         (player.CompleteRacesCount, player.RunnerUpRacesCount, player.WonRacesCount) = (0, 0, 0);

@@ -83,6 +83,10 @@ public sealed class GameData : BaseData
     internal int PiggyBankMoneyAmount;
     internal int PiggyBankBorrowedMoney;
     internal bool PiggyBankStarted;
+
+    /// <summary>It has become full, and the player hasn't seen its panel since.</summary>
+    public bool IsPiggyBankOfferDue;
+
     internal bool SpinStarted;
     public int HomePageEntryCount;
     public bool IsStartedWithHomePage;
