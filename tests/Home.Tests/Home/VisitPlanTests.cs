@@ -25,7 +25,6 @@ public sealed class VisitPlanTests
     [InlineData("HatRush:0 LavaQuest:0 ComboRush:0 result", "result HatRush LavaQuest")]
     [InlineData("SeasonPass!:3 ComboRush:3 result", "result SeasonPass")]
     [InlineData("LavaQuest:3 HatRush:3 WinStreak:3 LegacyRace:3 ComboRush:3 result", "result LavaQuest")]
-    [InlineData("LavaQuest:3 HatRush:3 WinStreak:3 LegacyRace:3 ComboRush:3 result prize", "result prize")]
     public void Between_levels(string asking, string shown) => Assert.Equal(shown, Play(asking, isBetweenLevels: true));
 
     [Theory]

@@ -19,9 +19,6 @@ public sealed class VisitPlan(string postponed = "")
     /// <summary>After a visit that brought a page of those that can wait, this many in a row bring none.</summary>
     const int QuietVisits = 3;
 
-    /// <summary>So many results and rewards fill a visit: events that begin rather take the places that the later ones keep free.</summary>
-    const int RewardsOfFullVisit = 2;
-
     /// <summary>On the way to a level, card packs and the next album wait for the next visit home if this one has taken so long.</summary>
     const double LongVisitSeconds = 10;
 
@@ -149,22 +146,19 @@ public sealed class VisitPlan(string postponed = "")
     static int RoomForIntroductions(List<DueEvent> due, int introduced, List<MainPageEventPipelineAction> others, bool isBetweenLevels)
     {
         var wanted = !isBetweenLevels ? MaxPagesAtStart - introduced - others.Count : others.Exists(static page => !page.CanWait) ? 0
-            : Math.Min(Math.Max(MaxPagesAfterLevel - introduced - others.Count, CountWithoutPlace(due, MaxPagesAfterLevel, mostKept: 0)), MaxOffers - introduced - others.Count);
+            : Math.Min(Math.Max(MaxPagesAfterLevel - introduced - others.Count, CountWithoutPlace(due, MaxPagesAfterLevel, keepsFree: false)), MaxOffers - introduced - others.Count);
 
         var offers = others.Count(static page => page is { CanWait: true, ShowsEverySecondTime: false } or { BringsOffer: true });
-        var isFull = others.Count(static page => page is { CanWait: false, BringsOffer: false }) >= RewardsOfFullVisit;
-        var needed = Math.Min(CountWithoutPlace(due, MaxOffers, isFull ? 1 : int.MaxValue), MaxOffers - introduced - offers);
+        var needed = Math.Min(CountWithoutPlace(due, MaxOffers, keepsFree: true), MaxOffers - introduced - offers);
         return Math.Max(0, Math.Max(wanted, needed));
     }
 
     /// <summary>How many of the events that wait have no place on their later visits.</summary>
-    /// <param name="mostKept">
-    /// One place on every second of the later visits is kept for what can't wait, such as a new season, but no more than these in all.
-    /// </param>
-    static int CountWithoutPlace(IEnumerable<DueEvent> due, int placesPerVisit, int mostKept = int.MaxValue)
+    /// <param name="keepsFree">One place on every second of the later visits is kept for what can't wait, such as a new season.</param>
+    static int CountWithoutPlace(IEnumerable<DueEvent> due, int placesPerVisit, bool keepsFree)
     {
         var visitsLeft = due.Select(static item => item.VisitsLeft).ToList();
-        return visitsLeft.Select(left => visitsLeft.Count(visits => visits <= left) - (placesPerVisit * left - Math.Min(mostKept, (left + 1) / 2))).DefaultIfEmpty().Max();
+        return visitsLeft.Select(left => visitsLeft.Count(visits => visits <= left) - (placesPerVisit * left - (keepsFree ? (left + 1) / 2 : 0))).DefaultIfEmpty().Max();
     }
 
     /// <summary>
@@ -173,7 +167,7 @@ public sealed class VisitPlan(string postponed = "")
     /// </summary>
     static Func<MainPageEventPipelineAction, (int, int, TimeSpan)> RankOf(IReadOnlyList<DueEvent> due)
     {
-        var isFull = CountWithoutPlace(due, MaxOffers) > 0;
+        var isFull = CountWithoutPlace(due, MaxOffers, keepsFree: true) > 0;
         return page =>
         {
             var (group, timeLeft) = OrderOf(page.Introduction);
