@@ -110,6 +110,22 @@ public sealed class DamagedOwnerTests : IDisposable
         Assert.Equal((5777, false), (CloudDevice.Gold, CloudAccountSettings.NeedsAttention));
     }
 
+    /// <summary>Nobody knows then who has made the cloud's copy, but this device has all that it holds.</summary>
+    [Fact]
+    public void Signing_in_with_a_damaged_journal_of_the_backups_costs_nothing()
+    {
+        using var device = StartAheadOfTheCloud();
+        var journal = Path.Combine(device.Game.Host.DataFolder, BackupJournal.FolderName, BackupJournal.Hash(CloudAccountService.LocalOwnerUserId!), "backup.json");
+        var text = File.ReadAllText(journal);
+        File.WriteAllText(journal, $"{text[..^9]}#{text[^8..]}");
+        device.Game.Kill();
+        device.WaitForHome();
+        device.WaitFor(CloudSaveState.Conflict);
+        device.SignIn("Anna");
+        Assert.Equal((5777, false), (CloudDevice.Gold, CloudAccountSettings.NeedsAttention));
+        device.WaitFor(CloudSaveState.Saved);
+    }
+
     /// <summary>A deletion stops the game, and only a start can end it.</summary>
     [Fact]
     public void Signing_in_does_not_stop_the_game_if_the_refused_binding_tells_of_a_deletion()

@@ -24,7 +24,10 @@ public sealed partial class CloudRestoreRuntime
             "Login candidates do not match the authenticated account.");
         var own = canAdoptLocal && local.OwnerUserId == targetUid ? local : targetArchive;
         var adopted = canAdoptLocal && own != local ? local : null;
-        var isEarlierCopy = cloud?.CloudRevision < record?.AcknowledgedRevision && own is not null && EarlierCopy.IsIn(own, cloud);
+
+        // A journal that was damaged knows no revision.
+        var isUnknown = cloud is not null && (record is not { AcknowledgedRevision: > 0 } || cloud.CloudRevision < record.AcknowledgedRevision);
+        var isEarlierCopy = isUnknown && own is not null && EarlierCopy.IsIn(own, cloud!);
         ProgressSnapshot?[] order = isEarlierCopy || IsWrittenHere(cloud, record) ? [adopted, own, cloud, targetArchive] : [adopted, cloud, own, targetArchive];
         ProgressSnapshot[] candidates = [.. order.OfType<ProgressSnapshot>().Distinct()];
         Require(candidates.Length > 0, NoCandidate);

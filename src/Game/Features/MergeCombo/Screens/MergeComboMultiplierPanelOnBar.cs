@@ -12,7 +12,7 @@ public sealed class MergeComboMultiplierPanelOnBar : Component
     const float RoomBeside = 16;
 
     float width;
-    BatteryArt battery = null!;
+    BatteryArt battery = new();
     IPlaced? hidden;
     MergeComboMultiplierTrack track = null!;
 
