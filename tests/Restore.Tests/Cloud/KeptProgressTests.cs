@@ -255,6 +255,68 @@ public sealed class KeptProgressTests : IDisposable
         }
     }
 
+    /// <summary>
+    /// Each device finds rewards of the old season that the other one has never paid: the second one takes over the account in January, and the
+    /// first one has reached more steps since its last backup. One of them it has claimed, too.
+    /// </summary>
+    [Fact]
+    public void Rewards_that_an_ended_season_still_owes_are_paid_once_beside_the_next_season()
+    {
+        const string NextSeason = "2027-01-10T12:00";
+        var (host, secondHost, owed, worth) = (HostIn("first"), HostIn("second"), 0, 0);
+        Play(host, 45, device =>
+        {
+            PlayedSeason.Start(step: 12, isGolden: true, bank: 300);
+            owed = SeasonPassClaimRequest.AllDueAtEnd(PlayedSeason.Data, PlayedSeason.Rewards).SelectMany(static due => due.Rewards)
+                .Where(static reward => reward is { IsPack: false, IsHeart: false }).Sum(static reward => reward.Amount);
+            (PlayedSeason.Data.StepIndex, PlayedSeason.Data.BonusBankMoney) = (8, 0);
+            Assert.True(PlayedSeason.TryClaim([1, 2, 3]));
+            device.SignIn("Anna");
+            device.WaitFor(CloudSaveState.Saved);
+            CloudDevice.LeaveHome();
+            (PlayedSeason.Data.StepIndex, PlayedSeason.Data.BonusBankMoney) = (12, 300);
+            Assert.True(PlayedSeason.TryClaim([5, 6, 8]));
+            CloudDevice.GoHome();
+        }, isSaved: false);
+        Play(secondHost, 60, device =>
+        {
+            PlayedSeason.Start(step: 2, isGolden: true);
+            worth = Worth;
+            CardPacks.EnterSeason();
+            device.SignIn("Anna");
+            Assert.InRange(Worth, worth + 1, worth + owed - 1);
+            Assert.Equal(5, device.Game.OpenPacks());
+        }, NextSeason);
+        AssertPaidOnce(host, 45, worth + owed, NextSeason, static () => (PlayedSeason.Data.IsVip, PlayedSeason.Data.StepIndex) == (true, 2));
+        AssertPaidOnce(secondHost, 60, worth + owed, NextSeason, static () => (PlayedSeason.Data.IsVip, PlayedSeason.Data.StepIndex) == (true, 2));
+    }
+
+    /// <summary>One device has bought the gold rush of the week, and the other one that of the weekend.</summary>
+    [Fact]
+    public void Carts_that_an_ended_gold_rush_still_owes_are_paid_once_beside_the_next_one()
+    {
+        const string NextRush = "2026-12-11T12:00";
+        var (host, secondHost, owed, worth) = (HostIn("first"), HostIn("second"), 0, 0);
+        Play(host, 45, device =>
+        {
+            device.Buy(GoldRushPlay.Offer.GetCurrentTierProductType());
+            device.SignIn("Anna");
+            device.WaitFor(CloudSaveState.Saved);
+            GoldRushPlay.Win(GoldRushPlay.Offer.Track.GetMilestoneTarget(2));
+            owed = Enumerable.Range(0, 3).Sum(GoldRushPlay.Offer.Track.GetMilestoneReward);
+        }, isSaved: false);
+        Play(secondHost, 60, device =>
+        {
+            device.Buy(GoldRushPlay.Offer.GetCurrentTierProductType());
+            worth = Worth;
+            device.SignIn("Anna");
+            Assert.Equal(worth, Worth);
+        }, NextRush);
+        Assert.True(owed > 0);
+        AssertPaidOnce(host, 45, worth + owed, NextRush, static () => GoldRushPlay.Offer is { IsCycleActive: true, IsPremiumUnlocked: true, Progress: 0 });
+        AssertPaidOnce(secondHost, 60, worth + owed, NextRush, static () => GoldRushPlay.Offer is { IsCycleActive: true, IsPremiumUnlocked: true, Progress: 0 });
+    }
+
     /// <summary>They were in the gold that the second device took over, before the golden pass brought them into the cloud copy.</summary>
     [Fact]
     public void Rewards_claimed_before_the_golden_pass_was_bought_are_not_paid_again()
@@ -469,17 +531,33 @@ public sealed class KeptProgressTests : IDisposable
 
     HeadlessHost HostIn(string folder) => new() { CloudFolder = cloud.FullName, Folder = cloud.CreateSubdirectory(folder).FullName };
 
-    static CloudDevice Open(HeadlessHost host, int level)
+    static CloudDevice Open(HeadlessHost host, int level, string? time = null)
     {
-        var device = new CloudDevice(PlayedSeason.Player with { Level = level }, new HeadlessHost { CloudFolder = host.CloudFolder, Folder = host.Folder });
+        var device = new CloudDevice(PlayedSeason.Player with { Level = level, Time = time ?? PlayedSeason.Player.Time }, new HeadlessHost { CloudFolder = host.CloudFolder, Folder = host.Folder });
         device.WaitForHome();
         return device;
     }
 
-    static void Play(HeadlessHost host, int level, Action<CloudDevice> act)
+    /// <summary>Signs in before and after the next backup.</summary>
+    /// <param name="isOn">The event that has begun since.</param>
+    static void AssertPaidOnce(HeadlessHost host, int level, int worth, string time, Func<bool> isOn) => Play(host, level, device =>
     {
-        using var device = Open(host, level);
+        for (var signIn = 0; signIn < 3; signIn++)
+        {
+            device.SignOut();
+            device.SignIn("Anna");
+            Assert.Equal((60, worth), (CloudDevice.Level, Worth));
+            Assert.True(isOn());
+            if (signIn == 1)
+                device.WaitFor(CloudSaveState.Saved);
+        }
+    }, time);
+
+    static void Play(HeadlessHost host, int level, Action<CloudDevice> act, string? time = null, bool isSaved = true)
+    {
+        using var device = Open(host, level, time);
         act(device);
-        device.WaitFor(CloudSaveState.Saved);
+        if (isSaved)
+            device.WaitFor(CloudSaveState.Saved);
     }
 }

@@ -138,6 +138,63 @@ public sealed class SignInRuleTests
         }
     }
 
+    /// <summary>
+    /// One side has reached step 2 of November's season with the golden pass, and two carts of an ended gold rush. The other one is in the next
+    /// season and gold rush. Each free step pays 10 gold, each paid one an hour of hearts, the bank 5 gold and the carts 100 and 200.
+    /// </summary>
+    /// <param name="ended">The side with the ended events; <see langword="null"/> if it is the chosen one.</param>
+    /// <param name="zone">The hours between the two devices' local times.</param>
+    /// <param name="claimed">What the side with the next events has claimed of the ended ones.</param>
+    [Theory]
+    [InlineData(SideKind.Own, 0, "", "325 0 2")]
+    [InlineData(SideKind.Copy, 0, "", "325 0 2")]
+    [InlineData(SideKind.Guest, 0, "", "325 0 2")]
+    [InlineData(null, 0, "", "325 0 2")]
+    [InlineData(SideKind.Own, 9, "0:False 1:True cart", "215 0 1")]
+    [InlineData(null, 9, "0:False 1:True cart", "215 0 1")]
+    [InlineData(SideKind.Own, 0, "later", "0 0 0")]
+    public void What_ended_events_still_owe_is_paid_once_beside_the_next_ones(SideKind? ended, int zone, string claimed, string expected)
+    {
+        var old = Events(Utc(11, 1), Utc(12, 4)) with { Kind = ended ?? SideKind.Copy };
+        var paid = claimed.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(IdsOf).ToHashSet();
+        var next = Events(Utc(12, 1), Utc(12, 8)) with { PaidIds = paid, Receipts = [.. paid.Select(static id => new Receipt(id, []))] };
+        var joined = ended is null ? SignInRule.Join(old, next, now) : SignInRule.Join(next, old, now);
+        Assert.Equal(expected, Describe(joined));
+        Assert.Equal((next.Season!.Run, next.GoldRush!.Run), (joined.Season!.Run, joined.GoldRush!.Run));
+        Assert.Same(joined, SignInRule.Join(joined, old, now));
+
+        IEnumerable<string> IdsOf(string name) => name switch
+        {
+            "cart" => [$"drill:{Utc(12, 4, zone).Ticks}:5:0"],
+            "later" => Enumerable.Range(0, 250).SelectMany(static step => new[] { $"season:{Utc(12, 1):O}|{Utc(12, 31):O}:{step}:True", $"drill:{Utc(12, 8).Ticks}:{step}:0" }),
+            _ => [$"season:{Utc(11, 1, zone):O}|{Utc(12, 1, zone):O}:{name}"],
+        };
+
+        static DateTime Utc(int month, int day, int hour = 0) => new(2026, month, day, hour, 0, 0, DateTimeKind.Utc);
+
+        static ProgressSide Events(DateTime season, DateTime rush)
+        {
+            var (start, end) = ($"{season:O}", $"{season.AddMonths(1):O}");
+            var steps = Enumerable.Range(0, 3).Select(static _ => new SeasonPassRewardStep
+            {
+                RequiredKeys = 1, NormalRewards = [new() { Type = SeasonPassRewardType.Money, Amount = 10 }], VipRewards = [new() { Type = SeasonPassRewardType.Heart, Amount = 3600 }],
+            });
+            return Side("0 0 0") with
+            {
+                Season = new()
+                {
+                    EventStartTime = start, EventEndTime = end, UtcBoundsCycleId = $"{start}|{end}", EventStartUtcTicks = season.Ticks, EventEndUtcTicks = season.AddMonths(1).Ticks,
+                    CurrentState = SeasonPassState.Started, IsVip = true, StepIndex = 1, PendingKeys = 1, BonusBankMoney = 5, RestoredRewardLayout = new() { Steps = [.. steps] },
+                },
+                GoldRush = new()
+                {
+                    IsCycleActive = true, PremiumUnlocked = true, CycleStartUtcTicks = rush.Ticks, CycleEndUtcTicks = rush.AddDays(3).Ticks, Progress = 9,
+                    ActiveTierMilestoneTargets = [5, 9, 20], ActiveTierMilestoneRewards = [100, 200, 400],
+                },
+            };
+        }
+    }
+
     /// <param name="day">Its beginning.</param>
     static PlayerData Offer(int day) => new()
     {

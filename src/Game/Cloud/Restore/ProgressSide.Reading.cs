@@ -62,9 +62,8 @@ partial record ProgressSide
     /// <param name="newest">The most of each event.</param>
     internal static IEnumerable<(CloudPaidScope Scope, Receipt Receipt)> ReadClaims(ScopeSections sections, int newest = int.MaxValue) =>
     [
-        .. sections.Season.Claims!.FindAll(static claim => claim.Applied).TakeLast(newest).Select(static claim =>
-            (CloudPaidScope.SeasonPass, new Receipt(claim.DeliveryId, claim.Rewards.ConvertAll(static reward => reward.ToReward())))),
-        .. sections.Drill.Claims!.TakeLast(newest).Select(static claim => (CloudPaidScope.Drill, new Receipt(claim.DeliveryId, [new(ItemName.money, claim.RewardAmount)]))),
+        .. sections.Season.Claims!.FindAll(static claim => claim.Applied).TakeLast(newest).Select(static claim => (CloudPaidScope.SeasonPass, Receipt.Of(claim))),
+        .. sections.Drill.Claims!.TakeLast(newest).Select(static claim => (CloudPaidScope.Drill, Receipt.Of(claim))),
         .. sections.Collection.Claims!.FindAll(static claim => claim.Applied).TakeLast(newest).Select(static claim =>
             (CloudPaidScope.Collection, new Receipt(claim.DeliveryId, claim.Rewards.ConvertAll(static reward => reward.ToReward())))),
         .. RollingOfferManager.GetClaimedSteps(sections.Rolling.Player!).Select(static step => (CloudPaidScope.RollingOffer, new Receipt(step.Id, step.Rewards))),

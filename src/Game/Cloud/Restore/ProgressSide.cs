@@ -49,6 +49,12 @@ public sealed partial record ProgressSide
 
     public DrillOfferSaveData? GoldRush { get; init; }
 
+    /// <summary>What the sign-in has paid for seasons that have ended, see <see cref="Receipts"/>.</summary>
+    public IReadOnlyList<SeasonPassClaim> EndedSeasonClaims { get; init; } = [];
+
+    /// <inheritdoc cref="EndedSeasonClaims"/>
+    public IReadOnlyList<DrillMilestoneClaim> EndedGoldRushClaims { get; init; } = [];
+
     /// <summary>Only the members of the rolling offer; null if a cloud copy leaves them out.</summary>
     public PlayerData? RollingOffer { get; init; }
 }
@@ -76,6 +82,10 @@ public sealed record Receipt(string Id, IReadOnlyList<ItemReward> Items)
 
     /// <summary>The rest is among the boosters and hearts of a device that keeps them all.</summary>
     public Receipt OnlyGold => this with { Items = [.. Items.Where(static item => item.Item == ItemName.money)] };
+
+    public static Receipt Of(SeasonPassClaim claim) => new(claim.DeliveryId, claim.Rewards.ConvertAll(static reward => reward.ToReward()));
+
+    public static Receipt Of(DrillMilestoneClaim claim) => new(claim.DeliveryId, [new(ItemName.money, claim.RewardAmount)]);
 
     public static Receipt OfBoosters(string generationId, IEnumerable<ItemReward> boosters) => new(BoostersName + generationId, [.. boosters]);
 }

@@ -48,6 +48,7 @@ partial class RestoreProjection
         }
 
         Apply(chosen, joined);
+        AddEndedClaims(joined);
         RebindHeartTimers(heartStates);
         SinceBackup.Add(Events.Values, joined, Selected.SchemaVersion == ProgressSnapshot.PaidScopeSchemaVersion ? chosen : null);
         GameDataValidation.ValidateForSave(Root);
@@ -168,6 +169,20 @@ partial class RestoreProjection
                 },
             };
         }
+    }
+
+    /// <summary>The claims of events that have ended. Their card packs open at home.</summary>
+    void AddEndedClaims(ProgressSide joined)
+    {
+        var heartsEnd = HeartUtcState.Project(joined.HeartsEndTicks, Target.Clock).Ticks;
+        foreach (var claim in joined.EndedSeasonClaims)
+        {
+            claim.HeartEndTicks = claim.Rewards.Exists(static reward => reward.VellacorItemType == ItemName.heart_with_second) ? heartsEnd : 0;
+            Collection ??= claim.Packs.Count > 0 ? CollectionSnapshotJson.Serialize(new CollectionSaveData()) : null;
+        }
+
+        Root.SeasonPassClaims = Union(Root.SeasonPassClaims, [.. joined.EndedSeasonClaims], static claim => claim.DeliveryId);
+        Root.DrillMilestoneClaims = Union(Root.DrillMilestoneClaims, [.. joined.EndedGoldRushClaims], static claim => claim.DeliveryId);
     }
 
     /// <summary>Makes the hearts know the ends of exactly those claims that are in the save.</summary>

@@ -9,13 +9,6 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 /// </summary>
 partial class SignInRule
 {
-    /// <summary>The runs after which claims are named.</summary>
-    static IEnumerable<(string Name, EventRun? Run, string Id)> RunsOf(ProgressSide side) =>
-    [
-        ("season:", side.Season?.Run, $":{side.Season?.CycleId}:"),
-        ("drill:", side.GoldRush?.Run, $":{side.GoldRush?.MilestoneClaimCycleStartUtcTicks}:"),
-    ];
-
     static SeasonPassSaveData? JoinSeasons(ProgressSide chosen, ProgressSide other, DateTime utcNow)
     {
         var (first, second) = (chosen.Season, other.Season);
@@ -59,7 +52,8 @@ partial class SignInRule
             return first;
 
         // With other steps two states of one run can't be joined.
-        var isSameRun = AreSame(first?.Run, second.Run)
+        var isSameTime = AreSame(first?.Run, second.Run);
+        var isSameRun = isSameTime
             && AreEqual(first!.ActiveTierMilestoneTargets, second.ActiveTierMilestoneTargets) && AreEqual(first.ActiveTierMilestoneRewards, second.ActiveTierMilestoneRewards);
         var isFurther = first is null || RankOf(second).CompareTo(RankOf(first)) > 0;
         if (!isSameRun && !isFurther)
@@ -89,13 +83,11 @@ partial class SignInRule
 
         (bool, bool, bool, long, int) RankOf(DrillOfferSaveData save)
         {
-            var isOwed = HasPendingWork(save) && (save == first || other.Kind != SideKind.Copy);
+            var isOwed = isSameTime && HasPendingWork(save) && (save == first || other.Kind != SideKind.Copy);
             return (isOwed || save.HolidayPauseStartUtcTicks > 0 || IsOn(save.Run, utcNow), isOwed, IsBought(save), isSameRun ? 0 : save.CycleStartUtcTicks, save.Progress);
         }
 
         static bool AreEqual(int[]? left, int[]? right) => (left ?? []).AsSpan().SequenceEqual(right ?? []);
-
-        static bool IsBought(DrillOfferSaveData save) => save.PremiumUnlocked || save.WasPurchasedInCycle;
 
         static bool HasPendingWork(DrillOfferSaveData save) =>
             save is { PendingExpiredClaimRecovery: true } or { PendingMilestoneClaim: not null } or { PendingPurchaseRewardAmount: not 0 }

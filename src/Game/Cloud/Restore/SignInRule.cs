@@ -39,7 +39,7 @@ public static partial class SignInRule
         };
         var isSame = due.Count == 0 && !takesBoosters && joined.HeartsEndTicks == chosen.HeartsEndTicks
             && joined.Season == chosen.Season && joined.GoldRush == chosen.GoldRush && joined.RollingOffer == chosen.RollingOffer;
-        return isSame ? chosen : joined;
+        return PayEnded(isSame ? chosen : joined, chosen, other, utcNow);
     }
 
     /// <summary>What both sides have claimed counts once.</summary>
@@ -81,11 +81,8 @@ public static partial class SignInRule
         return other.Kind == SideKind.Own ? Math.Max(end, other.HeartsEndTicks) : end;
     }
 
-    /// <summary>Two devices name one run after their own local times, so the same claim can have two ids.</summary>
     static bool IsPaid(ProgressSide chosen, ProgressSide other, string id) =>
-        chosen.PaidIds.Contains(id) || chosen.PaidIds.Any(paid => RollingOfferManager.IsSameStep(id, paid)) || IsForgotten(chosen, other, id)
-        || RunsOf(other).Zip(RunsOf(chosen)).Any(run => AreSame(run.First.Run, run.Second.Run)
-            && id.StartsWith(run.First.Name, StringComparison.Ordinal) && chosen.PaidIds.Contains(id.Replace(run.First.Id, run.Second.Id, StringComparison.Ordinal)));
+        IsAmong(chosen.PaidIds, id) || chosen.PaidIds.Any(paid => RollingOfferManager.IsSameStep(id, paid)) || IsForgotten(chosen, other, id);
 
     /// <summary>The step is of an earlier rolling offer than the chosen side's, and was claimed before claims were noted. So nobody knows who has had it.</summary>
     static bool IsForgotten(ProgressSide chosen, ProgressSide other, string id) =>

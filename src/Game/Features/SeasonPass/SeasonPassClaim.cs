@@ -32,6 +32,16 @@ public sealed class SeasonPassClaim : IClaim
 
     public bool Applied;
 
+    /// <summary>The claim of a step, without what depends on the moment: mission gold and the hearts' end.</summary>
+    public static SeasonPassClaim Of(string cycleId, SeasonPassClaimRequest request) => new()
+    {
+        CycleId = cycleId,
+        StepIndex = request.StepIndex,
+        IsPaidTrack = request.IsPaidTrack,
+        Rewards = [.. request.Rewards.Select(reward => new SeasonPassClaimRewardData { VellacorItemType = reward.Item, RewardAmount = reward.Amount, IsPaidTrack = request.IsPaidTrack })],
+        Packs = [.. request.Rewards.Where(static reward => reward.IsPack).SelectMany(static reward => Enumerable.Repeat(reward.Item, reward.Amount))],
+    };
+
     public string DeliveryId => string.Create(CultureInfo.InvariantCulture, $"season:{CycleId}:{StepIndex}:{IsPaidTrack}");
 
     bool IClaim.Applied

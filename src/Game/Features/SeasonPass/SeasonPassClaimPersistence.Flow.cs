@@ -45,8 +45,7 @@ partial class SeasonPassClaimPersistence
     /// <summary>Pays the gold in the bonus bank, which closes the season.</summary>
     public static bool TryClaimBonusBank(string? expectedCycleId, out SeasonPassClaim? claim)
     {
-        List<ItemReward> gold = [new(ItemName.money, SeasonPassSaveManager.Instance?.Data.BonusBankMoney ?? 0)];
-        var isPaid = TryClaimSteps(expectedCycleId, [new(SeasonPassClaim.BonusBank, IsPaidTrack: false, gold)], out var claims);
+        var isPaid = TryClaimSteps(expectedCycleId, [SeasonPassClaimRequest.ForBank(SeasonPassSaveManager.Instance?.Data.BonusBankMoney ?? 0)], out var claims);
         claim = claims.FirstOrDefault();
         return isPaid;
     }
@@ -64,20 +63,11 @@ partial class SeasonPassClaimPersistence
     /// <summary>Hearts are kept outside the main save, so a claim holds their final values, which are safe to apply twice.</summary>
     static SeasonPassClaim Prepare(string cycleId, SeasonPassClaimRequest request, HeartTotals hearts)
     {
-        var claim = new SeasonPassClaim
-        {
-            CycleId = cycleId,
-            StepIndex = request.StepIndex,
-            IsPaidTrack = request.IsPaidTrack,
-            MissionEventId = MissionGold.CaptureEventId(),
-            GoldTargets = MissionGold.CaptureTargets(),
-        };
+        var claim = SeasonPassClaim.Of(cycleId, request);
+        (claim.MissionEventId, claim.GoldTargets) = (MissionGold.CaptureEventId(), MissionGold.CaptureTargets());
         foreach (var reward in request.Rewards)
         {
-            claim.Rewards.Add(new() { VellacorItemType = reward.Item, RewardAmount = reward.Amount, IsPaidTrack = request.IsPaidTrack });
-            if (reward.IsPack)
-                claim.Packs.AddRange(Enumerable.Repeat(reward.Item, reward.Amount));
-            else if (reward.Item == ItemName.heart_with_second)
+            if (reward.Item == ItemName.heart_with_second)
                 claim.HeartEndTicks = hearts.AddSeconds(reward.Amount);
             else if (reward.Item == ItemName.heart)
                 claim.HeartCountTarget = hearts.AddHearts(reward.Amount);

@@ -9,6 +9,15 @@ public sealed record SeasonPassClaimRequest(int StepIndex, bool IsPaidTrack, IRe
     public static SeasonPassClaimRequest For(SeasonPassRewardSet rewards, int step, bool isPaidTrack) =>
         new(step, isPaidTrack, [.. rewards.RewardsOf(step, isPaidTrack).Select(static reward => reward.Item).OfType<ItemReward>()]);
 
+    public static SeasonPassClaimRequest ForBank(int gold) => new(SeasonPassClaim.BonusBank, IsPaidTrack: false, [new(ItemName.money, gold)]);
+
+    /// <summary>All that a season pays at its end: its steps, once the earned keys have moved onto the track, and the bank.</summary>
+    public static List<SeasonPassClaimRequest> AllDueAtEnd(SeasonPassSaveData season, SeasonPassRewardSet rewards)
+    {
+        var ended = season.WithPendingKeys(rewards);
+        return [.. AllDue(ended, rewards), .. ended is { IsVip: true, BonusBankMoney: > 0 } ? [ForBank(ended.BonusBankMoney)] : Array.Empty<SeasonPassClaimRequest>()];
+    }
+
     /// <summary>Everything that the season still owes the player.</summary>
     public static List<SeasonPassClaimRequest> AllDue(SeasonPassSaveData season, SeasonPassRewardSet rewards)
     {

@@ -83,6 +83,14 @@ public sealed class SeasonPassSaveData
     /// <summary>Stores how far all earned keys have carried the player.</summary>
     public void Apply(SeasonPassProgress reached) => (StepIndex, CollectedKeys, BonusBankMoney, PendingKeys) = (reached.Step, reached.Keys, reached.Bank, 0);
 
+    /// <summary>A copy of the season as it is once the earned keys have moved onto the track.</summary>
+    public SeasonPassSaveData WithPendingKeys(SeasonPassRewardSet rewards)
+    {
+        var season = Copy();
+        season.Apply(SeasonPassProgress.Of(season).After(rewards, season.PendingKeys));
+        return season;
+    }
+
     /// <summary>What was paid had been reached. A season that a restore or an older file brings back can lie behind its receipts.</summary>
     public void ReachClaimedSteps()
     {

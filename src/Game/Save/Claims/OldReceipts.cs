@@ -14,7 +14,7 @@ namespace Quenmarsh.Vellacor.Endless;
 public sealed class OldReceipts : Component
 {
     /// <summary>More than a season pass has.</summary>
-    const int KeptClaims = 250;
+    internal const int KeptClaims = 250;
 
     const int KeptPacks = 1000;
 

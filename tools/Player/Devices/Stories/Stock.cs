@@ -14,6 +14,11 @@ sealed class Stock(params int[] amounts)
 
     public static readonly Stock Empty = new(0, 0, 0, 0, 0, 0, 0, 0);
 
+    static readonly ItemName[] items =
+    [
+        ItemName.money, ItemName.undo, ItemName.free_move, ItemName.reverse, ItemName.rent, ItemName.shuffle, ItemName.hammer, ItemName.heart_with_second,
+    ];
+
     /// <summary>What the running game has.</summary>
     public static Stock Current
     {
@@ -25,6 +30,8 @@ sealed class Stock(params int[] amounts)
                 (int)Math.Max(0, HeartController.Instance!.EndlessRemaining.TotalSeconds));
         }
     }
+
+    public static Stock Of(IEnumerable<ItemReward> rewards) => new([.. items.Select(item => rewards.Where(reward => reward.Item == item).Sum(static reward => reward.Amount))]);
 
     public int this[int item] => amounts[item];
 

@@ -264,6 +264,19 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
         game!.Advance(0.5f);
     }
 
+    /// <summary>The claims of earlier seasons and gold rushes, named as <see cref="ClaimAll"/> does.</summary>
+    public static IEnumerable<(string Step, Stock Gain)> ReadEndedClaims()
+    {
+        var carts = GlobalVariables.GameData.DrillMilestoneClaims ?? [];
+        return
+        [
+            .. (GlobalVariables.GameData.SeasonPassClaims ?? []).Where(static claim => claim.Applied && claim.CycleId != Season.CycleId).Select(static claim =>
+                ($"{(claim.IsPaidTrack ? "golden season" : "season")} {claim.CycleId.Split('|')[0]} step {claim.StepIndex}", Stock.Of(claim.Rewards.Select(static reward => reward.ToReward())))),
+            .. carts.Select(cart => ($"gold rush {cart.CycleStartUtcTicks} step {carts.Count(other => other.CycleStartUtcTicks == cart.CycleStartUtcTicks
+                && (other.MilestoneTarget, other.TargetOccurrence).CompareTo((cart.MilestoneTarget, cart.TargetOccurrence)) < 0)}", Stock.Of([new(ItemName.money, cart.RewardAmount)]))),
+        ];
+    }
+
     /// <param name="mark">Stays with the board on which this was played.</param>
     public void Play(int mark, int levels, int gold)
     {

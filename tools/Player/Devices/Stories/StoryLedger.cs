@@ -24,6 +24,13 @@ sealed class StoryLedger(int hammerPrice)
             receipts.Add(new(step, gain, utc, isPurchase: false));
     }
 
+    /// <summary>A sign-in pays what an ended event still owes if the next one goes on.</summary>
+    public void ReceiveEnded(string step, Stock gain, DateTime utc)
+    {
+        if (!receipts.Exists(known => known.Id == step))
+            receipts.Add(new(step, gain, utc, isPurchase: false));
+    }
+
     /// <summary>A device can't tell any more which claims the cloud copy lacks. Their rewards may be lost with its progress.</summary>
     /// <param name="savedAt">Its last backup.</param>
     public void LoseNote(List<string> claims, DateTime? savedAt) =>

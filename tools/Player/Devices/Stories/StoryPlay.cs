@@ -309,6 +309,9 @@ sealed class StoryPlay : IDisposable
 
         var own = goesOn ? before : Ledger == other ? archives[current] : null;
         ledgers[current] = account;
+        foreach (var (step, gain) in StoryDevice.ReadEndedClaims())
+            account.ReceiveEnded(step, gain, Device.Utc);
+
         Check(now, own, saved, isGuest && !goesOn ? before : null);
         backups[current] = Device.Utc;
     }

@@ -113,18 +113,10 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
         if (isContinuing)
             return;
 
-        if (Rewards is { } rewards && WithPendingKeys(rewards) is var season)
+        if (Rewards is { } rewards && Saves.Data.WithPendingKeys(rewards) is var season)
             ShowOwed(SumOf(SeasonPassClaimRequest.AllDue(season, rewards)), hasBank: season is { IsVip: true, BonusBankMoney: > 0 });
         else
             ShowOwed([], hasBank: false);
-    }
-
-    /// <summary>The season as it is once the earned keys have moved onto the track.</summary>
-    static SeasonPassSaveData WithPendingKeys(SeasonPassRewardSet rewards)
-    {
-        var season = Saves.Data.Copy();
-        season.Apply(SeasonPassProgress.Of(season).After(rewards, season.PendingKeys));
-        return season;
     }
 
     /// <summary>One entry for each item, in the order of the track.</summary>
