@@ -94,6 +94,21 @@ public sealed class RollingOfferPanelTests
     }
 
     [Fact]
+    public void A_claim_with_which_a_new_week_begins_leaves_the_panel_usable()
+    {
+        using var level = new PlayedLevel(player);
+        Show(level);
+        level.SkipHours(7 * 24);
+        level.Tap(ButtonOf(Cards[0]));
+        level.Advance(4);
+        Assert.Equal((1, "2C 3L 4L"), (Offer.CurrentClaimIndex, Queue));
+
+        Panel.OnClickCloseButton();
+        level.Advance(1);
+        Assert.True(level.IsHomeFree);
+    }
+
+    [Fact]
     public void Packs_open_over_the_panel_and_waiting_ones_never_keep_it_open()
     {
         using var level = Open(layout: 0, step: 14);

@@ -87,6 +87,13 @@ public sealed partial class RollingOfferLayoutHandler : Component
 
     void PlayClaim(RollingOfferStepController card)
     {
+        // A new period has begun with the tap, and its cards have taken the place of this one.
+        if (!cards.Contains(card))
+        {
+            Initialize(isEntering: false);
+            return;
+        }
+
         IsClaimSequenceRunning = true;
         AudioEnum.RewardClaim.Raise();
         var version = queueVersion;
