@@ -97,7 +97,7 @@ public sealed class PipelineTests : IDisposable
     [Fact]
     public void A_page_that_a_fast_player_never_waits_for_holds_no_other_back()
     {
-        for (var visit = 0; visit < 6; visit++)
+        for (var visit = 0; visit < 7; visit++)
         {
             GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
             GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
@@ -107,7 +107,7 @@ public sealed class PipelineTests : IDisposable
             level.Tap(Page.PlayButton);
         }
 
-        Assert.Equal(["offer 0", "offer 5"], runs);
+        Assert.Equal(["offer 0", "offer 6"], runs);
     }
 
     [Fact]

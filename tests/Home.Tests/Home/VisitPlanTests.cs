@@ -14,7 +14,7 @@ public sealed class VisitPlanTests
     [Theory]
     [InlineData("offer news", "offer")]
     [InlineData("offer result prize", "result prize")]
-    [InlineData("offer second third, offer third, offer prize, second, offer second", "offer, , prize, , second")]
+    [InlineData("offer second third, offer third, offer prize, second, second, offer second", "offer, , prize, , , second")]
     [InlineData("result, offer", "result, offer")]
     [InlineData("jump, jump offer, jump, jump, jump", "jump, offer, jump, , jump")]
     [InlineData("jump LavaQuest:3 HatRush:3, jump LavaQuest:2 HatRush:2, jump HatRush:1, jump HatRush:0", "jump, LavaQuest, jump, HatRush")]

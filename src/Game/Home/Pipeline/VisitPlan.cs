@@ -17,7 +17,7 @@ public sealed class VisitPlan(string postponed = "")
     const int MaxOffers = 2;
 
     /// <summary>After a visit that brought a page of those that can wait, this many in a row bring none.</summary>
-    const int QuietVisits = 3;
+    const int QuietVisits = 4;
 
     /// <summary>On the way to a level, card packs and the next album wait for the next visit home if this one has taken so long.</summary>
     const double LongVisitSeconds = 10;

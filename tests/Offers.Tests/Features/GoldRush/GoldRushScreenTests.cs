@@ -51,8 +51,8 @@ public sealed class GoldRushScreenTests
         level.Advance(3);
         Assert.True(level.IsHomeFree);
 
-        // The three visits after one with a page bring none.
-        for (var visit = 0; visit < 4; visit++)
+        // The four visits after one with a page bring none.
+        for (var visit = 0; visit < 5; visit++)
         {
             Assert.False(IsPopupOpen);
             level.EnterLevel();

@@ -150,7 +150,7 @@ public sealed class RollingOfferPanelTests
             level.WaitFor<RollingOfferPanel>();
             Panel.OnClickCloseButton();
 
-            // The three visits after one with a page bring none.
+            // The four visits after one with a page bring none.
             for (var visit = 0; visit < 5; visit++)
             {
                 level.Advance(3);
