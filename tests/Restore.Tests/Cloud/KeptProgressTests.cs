@@ -352,8 +352,8 @@ public sealed class KeptProgressTests : IDisposable
     }
 
     /// <summary>
-    /// In both stories the cloud's copy has a lower revision than the one that the first device knows. Either the second device has made it anew
-    /// in a cloud that was lost, or it is an older one that was brought back.
+    /// The cloud copy has a lower revision than the first device has stored: either the cloud's data was deleted and the second device has
+    /// uploaded a new copy, or an older copy was restored.
     /// </summary>
     [Theory]
     [InlineData(true, 7000)]

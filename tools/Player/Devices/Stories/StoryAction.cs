@@ -44,7 +44,7 @@ enum StoryAction
     /// <summary>The device's note about claims and spent gold can't be read any more.</summary>
     HasDamagedNote,
 
-    /// <summary>The same happens to what it remembers of its backups.</summary>
+    /// <summary>The device's backup journal can't be read any more.</summary>
     HasDamagedJournal,
 
     /// <summary>The cloud does what it is asked for during the next backup, but no answer arrives.</summary>

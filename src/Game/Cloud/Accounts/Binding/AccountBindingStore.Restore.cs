@@ -65,7 +65,7 @@ partial class AccountBindingStore
         Require(!string.IsNullOrWhiteSpace(generationId), "Restore generation is missing.");
         ValidateRestoreSource(selected, targetUserId, accountSwitch, generationId);
 
-        // The account has taken over what the guest had. If the service has an account for the guest too, that begins anew.
+        // The guest's progress now belongs to this account. Without its archive, an account that the service has linked to the guest starts empty.
         if (binding is { SourceWasLinked: false, OwnerUserId: { } guest } && guest != targetUserId)
             InvalidateOwnerArchive(guest);
 
