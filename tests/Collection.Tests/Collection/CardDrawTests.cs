@@ -103,7 +103,7 @@ public sealed class CardDrawTests : IDisposable
 
     static List<List<CardDropResult>> Draw(CollectionSaveData album, ItemName pack, int packs = 100)
     {
-        var draw = new CardDraw(Season.allSets, album);
+        var draw = new CardDraw(Season.allSets, album, Runtime.Current.Random);
         return [.. Enumerable.Range(0, packs).Select(_ => draw.Draw(CollectionPackData.Of(pack)))];
     }
 }

@@ -317,6 +317,46 @@ public sealed class KeptProgressTests : IDisposable
         AssertPaidOnce(secondHost, 60, worth + owed, NextRush, static () => GoldRushPlay.Offer is { IsCycleActive: true, IsPremiumUnlocked: true, Progress: 0 });
     }
 
+    /// <summary>They are in the cloud copy, as they couldn't open before the player entered the collection. Then both devices know them.</summary>
+    /// <param name="isSavedAgain">False if the first device can't make another backup before the second one comes.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Waiting_card_packs_bring_the_same_cards_once(bool isSavedAgain)
+    {
+        var (host, secondHost, packs, cards) = (HostIn("first"), HostIn("second"), 0, new List<int>());
+        Play(host, 45, device =>
+        {
+            PlayedSeason.Start(step: 12);
+            device.Buy(IAPProductType.season_pass);
+            CardPacks.EnterSeason(static album => (album.IsOfferShown, album.userHistoricalCollectionID) = (false, 2));
+            Assert.True(SeasonPassClaimPersistence.TryClaimSteps(PlayedSeason.Data.CycleId, SeasonPassClaimRequest.AllDue(PlayedSeason.Data, PlayedSeason.Rewards), out _));
+            device.SignIn("Anna");
+            device.WaitFor(CloudSaveState.Saved);
+            CardPacks.EnterSeason();
+            device.Game.Restart();
+            device.WaitForHome();
+            CloudFaults.Current.Behavior = isSavedAgain ? CloudBehavior.Normal : CloudBehavior.Vanished;
+            packs = device.Game.OpenPacks();
+            cards = CardPacks.Album.ownedCardIDs;
+            Assert.True(packs > 1);
+        }, isSaved: isSavedAgain);
+        Play(secondHost, 12, device =>
+        {
+            device.SignIn("Anna");
+            CardPacks.EnterSeason();
+            Assert.Equal(isSavedAgain ? 0 : packs, device.Game.OpenPacks());
+            Assert.Equal(cards, CardPacks.Album.ownedCardIDs);
+        });
+        Play(host, 45, device =>
+        {
+            device.SignOut();
+            device.SignIn("Anna");
+            Assert.Equal(0, device.Game.OpenPacks());
+            Assert.Equal(cards, CardPacks.Album.ownedCardIDs);
+        });
+    }
+
     /// <summary>They were in the gold that the second device took over, before the golden pass brought them into the cloud copy.</summary>
     [Fact]
     public void Rewards_claimed_before_the_golden_pass_was_bought_are_not_paid_again()

@@ -82,6 +82,21 @@ public sealed class OpenOrderTests : IDisposable
         Assert.Equal((45, 1300), (CloudDevice.Level, CloudDevice.Gold));
     }
 
+    [Fact]
+    public void The_same_step_of_the_rolling_offer_bought_on_two_devices_brings_two_card_packs()
+    {
+        for (var packs = 1; packs <= 2; packs++)
+        {
+            using var device = Open("shared");
+            device.Game.Advance(packs);
+            GlobalVariables.GameData.Player.CheckPointRealStage -= packs;
+            Buy(device, rolling_offer_hidden_treasure_2);
+            device.SignIn("Anna");
+            Assert.Equal(packs, GlobalVariables.GameData.Player.RollingOfferPendingPacks!.Count);
+            device.WaitFor(CloudSaveState.Saved);
+        }
+    }
+
     /// <summary>A second device on the same cloud, as it was before.</summary>
     CloudDevice Open(string name)
     {

@@ -137,7 +137,7 @@ partial class RollingOfferManager
 
         var index = CurrentClaimIndex;
         var isCurrent = IsCurrentSoldAs(productType);
-        AddPendingPacks(step.Rewards, isCurrent ? GetClaimIdentity(RunId, index) : GetLateClaimIdentity(productType));
+        AddPendingPacks(step.Rewards, GetPurchaseIdentity(productType));
         (player.RollingOfferHighSegmentUnlocked, player.RollingOfferHighSegmentNoPurchaseCycleCount) = (true, 0);
         player.RollingOfferCurrentPeriodHadPurchase = true;
         pendingVisual = (productType, isCurrent ? index : null);
@@ -211,8 +211,10 @@ partial class RollingOfferManager
     RollingOfferStep? FindSoldStep(IAPProductType productType) =>
         CurrentStep is { } current && current.ProductType == productType ? current : Config.FindStepSoldAs(productType);
 
-    /// <summary>For a step that isn't in its place any more: the time of payment in place of the period, and the product in place of the step.</summary>
-    string GetLateClaimIdentity(IAPProductType productType)
+    /// <summary>
+    /// Names a purchase, as two devices can buy the same step: the time of payment stands in place of the period, and the product in place of the step.
+    /// </summary>
+    string GetPurchaseIdentity(IAPProductType productType)
     {
         var paidTicks = NativePurchasePersistence.Current?.PaidUtcTicks ?? Time.UtcNow.Ticks;
         return GetClaimIdentity(FormattableString.Invariant($"0:{paidTicks}:{paidTicks}"), (int)productType);

@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Collection;
 
 /// <summary>Draws a pack's cards from a season by the drop rates and guarantees. It changes nothing in the album.</summary>
-public sealed class CardDraw(List<CollectionSetData> sets, CollectionSaveData album)
+public sealed class CardDraw(List<CollectionSetData> sets, CollectionSaveData album, RandomSource random)
 {
     const int MaxStars = 5;
     const float HelpChanceAfterOnePack = 0.5f;
@@ -45,7 +45,7 @@ public sealed class CardDraw(List<CollectionSetData> sets, CollectionSaveData al
         if (pack.hasMissingCardGuarantee)
             return PickBest(MissingOf(cards));
 
-        if (album.packsOpenedWithoutNewCard > 1 || (album.packsOpenedWithoutNewCard == 1 && Chance.Value <= HelpChanceAfterOnePack))
+        if (album.packsOpenedWithoutNewCard > 1 || (album.packsOpenedWithoutNewCard == 1 && random.Value() <= HelpChanceAfterOnePack))
             return PickFrom(MissingOf(cards));
 
         return pack.hasStarGuarantee ? PickFrom(cards.FindAll(card => card.starCount >= pack.minGuaranteedStarCount)) : PullCardByStandardDropRates();
@@ -53,7 +53,7 @@ public sealed class CardDraw(List<CollectionSetData> sets, CollectionSaveData al
 
     CollectionCardInfo PullCardByStandardDropRates()
     {
-        var roll = Chance.Range(0f, 100f);
+        var roll = 100 * random.Value();
         for (var stars = 1; stars <= MaxStars; roll -= percentByStars[stars - 1], stars++)
         {
             if (roll <= percentByStars[stars - 1])
@@ -74,7 +74,7 @@ public sealed class CardDraw(List<CollectionSetData> sets, CollectionSaveData al
 
     /// <summary>An empty pool stands for the whole season.</summary>
     CollectionCardInfo PickFrom(List<CollectionCardInfo> pool) =>
-        pool.Count > 0 ? pool[Chance.Range(0, pool.Count)] : cards[Chance.Range(0, cards.Count)];
+        pool.Count > 0 ? pool[random.Range(0, pool.Count)] : cards[random.Range(0, cards.Count)];
 }
 
 /// <summary>One drawn card.</summary>

@@ -1,3 +1,6 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Collection;
@@ -35,7 +38,7 @@ public sealed class CollectionDropManager : Component
             return CollectionPackOpenResult.AlreadyDelivered;
         }
 
-        if (IsSeasonOver || Draw(pack) is not { } results || !TrySave(() => Save.CommitPackDelivery(deliveryId, results)))
+        if (IsSeasonOver || Draw(pack, deliveryId) is not { } results || !TrySave(() => Save.CommitPackDelivery(deliveryId, results)))
             return CollectionPackOpenResult.Unavailable;
 
         AnnounceCards(results);
@@ -54,7 +57,7 @@ public sealed class CollectionDropManager : Component
     public bool OpenRacePackOnce(CollectionPackData? pack, string? deliveryId, Action<ItemName>? onPersisted)
     {
         if (pack is null || string.IsNullOrEmpty(deliveryId) || Save.HasPackDelivery(deliveryId) || IsSeasonOver
-            || !TryWarmupRacePack(pack.itemName, out var known) || known != pack || Draw(pack) is not { } results
+            || !TryWarmupRacePack(pack.itemName, out var known) || known != pack || Draw(pack, deliveryId) is not { } results
             || !TryCommitRacePack(deliveryId, results))
             return false;
 
@@ -73,10 +76,18 @@ public sealed class CollectionDropManager : Component
         return true;
     }
 
-    static CardDraw? CreateDraw() => CollectionManager.Instance?.ActiveSeason is { } season ? new CardDraw(season.allSets, Save.CurrentData) : null;
+    /// <param name="deliveryId">Decides the cards, so that two devices that open one pack find the same in it. Null for any cards.</param>
+    static CardDraw? CreateDraw(string? deliveryId = null)
+    {
+        var random = deliveryId is null
+            ? Runtime.Current.Random
+            : new(BinaryPrimitives.ReadUInt64LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(deliveryId))));
+        return CollectionManager.Instance?.ActiveSeason is { } season ? new CardDraw(season.allSets, Save.CurrentData, random) : null;
+    }
 
-    static List<CardDropResult>? Draw(CollectionPackData pack) =>
-        pack.cardCount > 0 && CreateDraw() is { HasCards: true } draw ? draw.Draw(pack) : null;
+    /// <inheritdoc cref="CreateDraw"/>
+    static List<CardDropResult>? Draw(CollectionPackData pack, string? deliveryId = null) =>
+        pack.cardCount > 0 && CreateDraw(deliveryId) is { HasCards: true } draw ? draw.Draw(pack) : null;
 
     static CollectionPackOpenResult OpenWithoutDeliveryId(CollectionPackData pack, Action<ItemName>? onPersisted)
     {
