@@ -1,4 +1,5 @@
 using Newtonsoft.Json.Linq;
+using Quenmarsh.Collection;
 
 namespace Player;
 
@@ -78,7 +79,7 @@ sealed class Belongings
         belongings.HasBought = (int)campaign!["Player"]!["IAP_Count"]! > 0 || belongings.Boosters.Values.Any(static count => count > 0);
         if (album?["Data"] is JObject cards)
         {
-            belongings.Season = $"{cards["activeSeasonID"]}:{cards["activeCycleStartUnix"]}:{cards["currentLoopIndex"]}";
+            belongings.Season = SeasonOf(cards.ToObject<CollectionSaveData>()!);
             belongings.Cards = [.. cards["ownedCardIDs"]!.Select(static card => (int)card)];
             belongings.Stars = (int)cards["starBalance"]!;
             belongings.OpenedPacks = [.. cards["persistedPackDeliveryIds"]!.Concat(cards["processedRacePackDeliveryIds"]!).Select(static pack => (string)pack!)];
@@ -103,6 +104,9 @@ sealed class Belongings
         if ((bool?)drill?.SelectToken("Data.PremiumUnlocked") == true)
             belongings.Paid["gold rush"] = (long)drill.SelectToken("Data.CycleEndUtcTicks")!;
 
+        foreach (var claim in season?["Claims"] ?? new JArray())
+            belongings.WaitingPacks.AddRange(claim["Packs"]!.Select((_, pack) => $"season:{claim["CycleId"]}:{claim["StepIndex"]}:{claim["IsPaidTrack"]}:pack:{pack}").Except(belongings.OpenedPacks));
+
         belongings.WaitingPacks.AddRange(Section("rolling-offer")?.SelectTokens("Player.RollingOfferPendingPacks[*].DeliveryId").Select(static pack => (string)pack!) ?? []);
         foreach (var value in sections.Keys.SelectMany(owner => Section(owner)?["Values"]?.ToArray() ?? []).Where(static value => (int)value["State"]! == 2))
         {
@@ -117,6 +121,9 @@ sealed class Belongings
 
         JObject? Section(string owner) => sections[owner] is { } json ? JObject.Parse(json) : null;
     }
+
+    /// <inheritdoc cref="Season"/>
+    public static string SeasonOf(CollectionSaveData album) => $"{album.activeSeasonID}:{album.activeCycleStartUnix}:{album.currentLoopIndex}";
 
     public override string ToString() =>
         $"level {Level}, {Gold} gold, {string.Join(' ', Boosters.Values)}, {string.Join(' ', Paid.Keys.Order())}, {string.Join(' ', Steps.OrderBy(static run => run.Key).Select(static run => $"{run.Key}: {run.Value}"))}, {Name}";

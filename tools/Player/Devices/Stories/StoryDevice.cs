@@ -24,6 +24,10 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
     static readonly string[] writtenFiles = ["GameData.qmar.cloud-restore", "preferences.json.tmp"];
 
     HeadlessGame? game;
+    GameEventManagerCollection? packEvents;
+
+    /// <summary>Raised when a card pack has been opened.</summary>
+    public event Action<PackDraw>? PackOpened;
 
     public DateTime Utc => game!.Host.Utc;
 
@@ -34,6 +38,16 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
 
     static bool IsHome => !CloudRestoreRuntime.IsBusy && SaveLoadController.IsGameDataReady && (GameStateManager.IsAtHome || PlayedGame.Level == 1)
         && DrillOfferController.Instance is not { IsInitializing: true };
+
+    /// <summary>The delivery ids of all packs that were bought or claimed here, whether they are opened or not.</summary>
+    public static IEnumerable<string> GainedPacks =>
+    [
+        .. (GlobalVariables.GameData.Player.RollingOfferPendingPacks ?? []).Select(static pack => pack.DeliveryId!),
+        .. Album.persistedPackDeliveryIds.Where(static pack => pack.StartsWith("rolling:", StringComparison.Ordinal)),
+        .. (GlobalVariables.GameData.SeasonPassClaims ?? []).SelectMany(static claim => claim.Packs.Select((_, pack) => claim.PackDeliveryId(pack))),
+    ];
+
+    static CollectionSaveData Album => CollectionSaveManager.Instance!.CurrentData;
 
     static SeasonPassSaveData Season => SeasonPassSaveManager.Instance!.Data;
 
@@ -52,6 +66,7 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
         if (game is null)
         {
             game = new(SetupFor(hasPacks).ApplyTo(VellacorGame.Definition), new() { Folder = folder, CloudFolder = cloud, Utc = utc }) { FrameLength = 0.1f };
+            game.FrameEnded += ListenToPacks;
         }
         else
         {
@@ -304,23 +319,39 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
         game!.Advance(1);
     }
 
-    public static void Collect(string name)
+    public void Collect(string name)
     {
         var album = OpenAlbum();
-        album.ownedCardIDs = [.. album.ownedCardIDs.Union(CollectionManager.Instance!.ActiveSeason!.allSets[name[^1] % 4].Cards.Take(3).Select(static card => card.id))];
+        List<int> cards = [.. CollectionManager.Instance!.ActiveSeason!.allSets[name[^1] % 4].Cards.Take(3).Select(static card => card.id)];
+        album.ownedCardIDs = [.. album.ownedCardIDs.Union(cards)];
+        PackOpened?.Invoke(new(name, Belongings.SeasonOf(album), cards, Stars: 0));
         CollectionSaveManager.Instance!.SaveData();
         GlobalVariables.GameData.UserName = name;
         Preferences.SetText("LoginReward_PendingCollectionPacks", WaitingPack.Replace("NAME", name, StringComparison.Ordinal));
         SaveLoadController.Instance!.SaveRewardData("Story");
     }
 
+    /// <summary>Subscribes again after a restart, which creates a new bus.</summary>
+    void ListenToPacks()
+    {
+        if (GameEventManagerCollection.Instance is not { } current || current == packEvents)
+            return;
+
+        packEvents = current;
+        current.Subscribe(CollectionEventTypes.PACK_OPENED, results =>
+        {
+            var cards = (List<CardDropResult>)results!;
+            PackOpened?.Invoke(new(Album.persistedPackDeliveryIds[^1], Belongings.SeasonOf(Album), cards.ConvertAll(static card => card.CardInfo.id), cards.Sum(static card => card.EarnedStars)));
+        });
+    }
+
     /// <summary>Without it, card packs wait.</summary>
     static CollectionSaveData OpenAlbum()
     {
         CollectionManager.Instance!.UpdateSeasonFromCalendar();
-        var album = CollectionSaveManager.Instance!.CurrentData;
+        var album = Album;
         (album.IsOfferShown, album.IsTutorialShown) = (true, true);
-        CollectionSaveManager.Instance.SaveData();
+        CollectionSaveManager.Instance!.SaveData();
         return album;
     }
 

@@ -15,20 +15,20 @@ sealed class StoryLedger(int hammerPrice)
     /// <summary>What guests had bought and spent before the account's progress took the place of theirs.</summary>
     int spentByGuests;
 
-    public void Buy(string transaction, Stock gain, DateTime utc) => receipts.Add(new(transaction, gain, utc, isPurchase: true));
+    public void Buy(string transaction, Stock gain, List<string> packs, DateTime utc) => receipts.Add(new(transaction, gain, packs, utc, isPurchase: true));
 
     /// <summary>What was claimed on both devices counts once, unless this one couldn't know that it was claimed.</summary>
-    public void Claim(string step, Stock gain, DateTime utc)
+    public void Claim(string step, Stock gain, List<string> packs, DateTime utc)
     {
         if (receipts.FindAll(known => known.Id == step).TrueForAll(static known => known.IsForgotten))
-            receipts.Add(new(step, gain, utc, isPurchase: false));
+            receipts.Add(new(step, gain, packs, utc, isPurchase: false));
     }
 
     /// <summary>A sign-in pays what an ended event still owes if the next one goes on.</summary>
     public void ReceiveEnded(string step, Stock gain, DateTime utc)
     {
         if (!receipts.Exists(known => known.Id == step))
-            receipts.Add(new(step, gain, utc, isPurchase: false));
+            receipts.Add(new(step, gain, [], utc, isPurchase: false));
     }
 
     /// <summary>A device can't tell any more which claims the cloud copy lacks. Their rewards may be lost with its progress.</summary>
@@ -95,6 +95,9 @@ sealed class StoryLedger(int hammerPrice)
                 yield return new() { Kind = "boosters are there twice", Detail = $"{count} {Stock.Names[item]}, not {most[item]}" };
         }
 
+        if (required.SelectMany(static receipt => receipt.Packs).Except(now.OpenedPacks).Except(now.WaitingPacks).ToList() is { Count: > 0 } packs)
+            yield return new() { Kind = "card packs are gone", Detail = string.Join(' ', packs) };
+
         var left = Math.Max(0, now.HeartsEnd - utc.Ticks) / TimeSpan.TicksPerSecond;
         var bought = required.Sum(receipt => Math.Max(0, receipt.Gain[Stock.Hearts] - (utc - receipt.Utc).TotalSeconds));
         if (left < bought - HeartTolerance)
@@ -104,6 +107,9 @@ sealed class StoryLedger(int hammerPrice)
             yield return new() { Kind = "hearts are there twice", Detail = $"{left} s of endless hearts, not {most[Stock.Hearts]}" };
     }
 
+    /// <summary>How often a pack was bought. Two devices can buy the same step of an offer.</summary>
+    public int CountBought(string pack) => receipts.Count(receipt => receipt.IsPurchase && receipt.Packs.Contains(pack));
+
     static Stock Sum(IEnumerable<Receipt> receipts) => Stock.Sum(receipts.Select(static receipt => receipt.Gain));
 
     static Stock Sum(IEnumerable<(int Mark, Stock Change)> rounds) => Stock.Sum(rounds.Select(static round => round.Change));
@@ -112,11 +118,14 @@ sealed class StoryLedger(int hammerPrice)
 
     int ValueOf(Belongings belongings) => belongings.Gold + hammerPrice * belongings.Boosters[Stock.Names[Stock.Hammers]];
 
-    sealed class Receipt(string id, Stock gain, DateTime utc, bool isPurchase)
+    sealed class Receipt(string id, Stock gain, List<string> packs, DateTime utc, bool isPurchase)
     {
         public string Id => id;
 
         public Stock Gain => gain;
+
+        /// <summary>The delivery ids of its card packs.</summary>
+        public List<string> Packs => packs;
 
         public DateTime Utc => utc;
 

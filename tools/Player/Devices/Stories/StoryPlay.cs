@@ -36,6 +36,7 @@ sealed class StoryPlay : IDisposable
     readonly List<Dictionary<string, byte[]>> copies = [];
 
     readonly StoryLedger other = new(hammerPrice: 0);
+    readonly CardLedger cards = new();
     StoryLedger? account;
     DateTime utc = start;
     int current = -1;
@@ -53,6 +54,7 @@ sealed class StoryPlay : IDisposable
         cloud = new(Path.Combine(root.FullName, "cloud"));
         devices = [.. story.Levels.Select((level, device) => new StoryDevice(CopyPrepared(device, level, story.HasPacks), cloud.Path, story.HasPacks))];
         (ledgers, archives, backups, marks) = (new StoryLedger?[devices.Length], new Belongings?[devices.Length], new DateTime?[devices.Length], devices.Length);
+        Array.ForEach(devices, device => device.PackOpened += OnPackOpened);
         Log.Written += OnLogged;
     }
 
@@ -155,7 +157,7 @@ sealed class StoryPlay : IDisposable
                 Claim(Device.ClaimAll);
                 break;
             case StoryAction.Collects:
-                StoryDevice.Collect($"Bea {marks}{current}");
+                Device.Collect($"Bea {marks}{current}");
                 break;
             case StoryAction.SignsIn:
                 SignIn();
@@ -247,19 +249,19 @@ sealed class StoryPlay : IDisposable
 
     void Buy(Func<string?> buy)
     {
-        var before = Stock.Current;
+        var (before, packs) = (Stock.Current, StoryDevice.GainedPacks);
         if (buy() is { } transaction)
-            Ledger.Buy(transaction, Stock.Current - before, Device.Utc);
+            Ledger.Buy(transaction, Stock.Current - before, [.. StoryDevice.GainedPacks.Except(packs)], Device.Utc);
     }
 
     void Claim(Action<Action<string>> claim)
     {
-        var before = Stock.Current;
+        var (before, packs) = (Stock.Current, StoryDevice.GainedPacks);
         claim(step =>
         {
-            var now = Stock.Current;
-            Ledger.Claim(step, now - before, Device.Utc);
-            before = now;
+            var (now, gained) = (Stock.Current, StoryDevice.GainedPacks);
+            Ledger.Claim(step, now - before, [.. gained.Except(packs)], Device.Utc);
+            (before, packs) = (now, gained);
         });
     }
 
@@ -312,6 +314,7 @@ sealed class StoryPlay : IDisposable
         foreach (var (step, gain) in StoryDevice.ReadEndedClaims())
             account.ReceiveEnded(step, gain, Device.Utc);
 
+        Trace($"signed in on {(char)('A' + current)}: {now}; season {now.Season}, cards {string.Join(' ', now.Cards)}, opened {string.Join(' ', now.OpenedPacks)}");
         Check(now, own, saved, isGuest && !goesOn ? before : null);
         backups[current] = Device.Utc;
     }
@@ -320,6 +323,7 @@ sealed class StoryPlay : IDisposable
     {
         Belongings[] known = [.. new[] { own, saved, guest }.OfType<Belongings>()];
         faults.AddRange(account!.FindFaults(now, own, saved, guest, backups[current], Device.Utc));
+        faults.AddRange(cards.FindFaults(now, account.CountBought));
         if (now.Level != known.Max(static one => one.Level))
             Fail("the highest level doesn't go on", $"{now.Level}, not {known.Max(static one => one.Level)}");
 
@@ -365,15 +369,16 @@ sealed class StoryPlay : IDisposable
         ledgers[current] = other;
     }
 
-    /// <summary>Signs in on the device that was used last, and then on the others. There, all that is due is claimed, and another sign-in changes nothing.</summary>
+    /// <summary>
+    /// Signs in on the device that was used last, and then on the others. There, all that is due is claimed, and another sign-in changes nothing.
+    /// Then the others hear of it.
+    /// </summary>
     void Finish(bool isSignedIn)
     {
         if (!isSignedIn)
             SignIn();
 
-        for (var last = current; (current + 1) % devices.Length != last && faults.Count == 0; SignIn())
-            TakeDevice((current + 1) % devices.Length);
-
+        SignInOnOthers();
         if (faults.Count > 0)
             return;
 
@@ -391,6 +396,14 @@ sealed class StoryPlay : IDisposable
         var now = Device.Capture();
         if ($"{now}" != $"{claimed}")
             Fail("a second sign-in changes something", $"{claimed} became {now}");
+
+        SignInOnOthers();
+    }
+
+    void SignInOnOthers()
+    {
+        for (var last = current; (current + 1) % devices.Length != last && faults.Count == 0; SignIn())
+            TakeDevice((current + 1) % devices.Length);
     }
 
     void Fail(string kind, string detail) => faults.Add(new() { Kind = kind, Detail = detail });
@@ -399,6 +412,12 @@ sealed class StoryPlay : IDisposable
     {
         if (traces)
             Console.WriteLine($"    {text}");
+    }
+
+    void OnPackOpened(PackDraw draw)
+    {
+        cards.Add(draw);
+        Trace($"{draw.Pack} opens: {string.Join(' ', draw.Cards)}");
     }
 
     void OnLogged(LogLine line)
