@@ -82,8 +82,11 @@ public sealed class OpenOrderTests : IDisposable
         Assert.Equal((45, 1300), (CloudDevice.Level, CloudDevice.Gold));
     }
 
-    [Fact]
-    public void The_same_step_of_the_rolling_offer_bought_on_two_devices_brings_two_card_packs()
+    /// <summary>The second guest's progress gives way to the account's, and with it the cards. So their pack waits again.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_same_step_of_the_rolling_offer_bought_on_two_devices_brings_two_card_packs(bool isOpened)
     {
         for (var packs = 1; packs <= 2; packs++)
         {
@@ -91,9 +94,16 @@ public sealed class OpenOrderTests : IDisposable
             device.Game.Advance(packs);
             GlobalVariables.GameData.Player.CheckPointRealStage -= packs;
             Buy(device, rolling_offer_hidden_treasure_2);
+            if (isOpened)
+            {
+                CardPacks.EnterSeason();
+                Assert.Equal(1, device.Game.OpenPacks());
+            }
+
             device.SignIn("Anna");
-            Assert.Equal(packs, GlobalVariables.GameData.Player.RollingOfferPendingPacks!.Count);
-            device.WaitFor(CloudSaveState.Saved);
+            Assert.Equal(isOpened ? packs - 1 : packs, GlobalVariables.GameData.Player.RollingOfferPendingPacks!.Count);
+            if (packs == 1)
+                device.WaitFor(CloudSaveState.Saved);
         }
     }
 

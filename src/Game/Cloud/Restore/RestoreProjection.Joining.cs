@@ -1,4 +1,5 @@
 using Quenmarsh.Collection;
+using Quenmarsh.RollingOffer;
 using Quenmarsh.SeasonPass;
 
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
@@ -105,7 +106,13 @@ partial class RestoreProjection
             Root.Player.RollingOfferPendingPacks = Union(Root.Player.RollingOfferPendingPacks, other.Rolling.Player!.RollingOfferPendingPacks, static pack => pack.DeliveryId);
 
         if (kind == SideKind.Guest)
+        {
+            // The cards stay behind, so bought packs open again.
+            var bought = other.Deliveries.SelectMany(static purchase =>
+                RollingOfferManager.GetBoughtPacks(purchase.Rewards.Select(static reward => new ItemReward(reward.Item, reward.Amount)), purchase.PaidUtcTicks));
+            Root.Player.RollingOfferPendingPacks = Union(Root.Player.RollingOfferPendingPacks, [.. bought], static pack => pack.DeliveryId);
             return;
+        }
 
         var claims = other.Season.Claims!.FindAll(claim => claim.Applied || kind == SideKind.Own);
         var album = other.Collection.Data;

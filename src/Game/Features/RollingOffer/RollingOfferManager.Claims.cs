@@ -65,7 +65,7 @@ partial class RollingOfferManager
 
         // Stored with the claim's first save, so that the packs arrive if and only if the rest does.
         var rewards = GetRewards(step);
-        var packs = AddPendingPacks(rewards, GetClaimIdentity(RunId, stepIndex));
+        var packs = AddPendingPacks(PacksOf(rewards.Select(static reward => reward.ToReward()), GetClaimIdentity(RunId, stepIndex)));
         if (!Payout.TryPay(RunId, stepIndex, [.. rewards.Select(static reward => reward.ToReward()).Where(static reward => !reward.IsPack)]))
         {
             // A recorded claim is finished later, and then needs them.
@@ -137,7 +137,7 @@ partial class RollingOfferManager
 
         var index = CurrentClaimIndex;
         var isCurrent = IsCurrentSoldAs(productType);
-        AddPendingPacks(step.Rewards, GetPurchaseIdentity(productType));
+        AddPendingPacks(GetBoughtPacks(step.Rewards.Select(static reward => reward.ToReward()), NativePurchasePersistence.Current?.PaidUtcTicks ?? Time.UtcNow.Ticks));
         (player.RollingOfferHighSegmentUnlocked, player.RollingOfferHighSegmentNoPurchaseCycleCount) = (true, 0);
         player.RollingOfferCurrentPeriodHadPurchase = true;
         pendingVisual = (productType, isCurrent ? index : null);
@@ -210,15 +210,6 @@ partial class RollingOfferManager
 
     RollingOfferStep? FindSoldStep(IAPProductType productType) =>
         CurrentStep is { } current && current.ProductType == productType ? current : Config.FindStepSoldAs(productType);
-
-    /// <summary>
-    /// Names a purchase, as two devices can buy the same step: the time of payment stands in place of the period, and the product in place of the step.
-    /// </summary>
-    string GetPurchaseIdentity(IAPProductType productType)
-    {
-        var paidTicks = NativePurchasePersistence.Current?.PaidUtcTicks ?? Time.UtcNow.Ticks;
-        return GetClaimIdentity(FormattableString.Invariant($"0:{paidTicks}:{paidTicks}"), (int)productType);
-    }
 
     /// <summary>Names one claim: its period, layout, segment and step.</summary>
     string GetClaimIdentity(string period, int stepIndex) =>

@@ -43,13 +43,19 @@ partial class RollingOfferManager
             SaveLoadController.Instance?.RequestGameDataSave();
     }
 
-    /// <summary>Adds the packs of a claim, and returns those that weren't there yet.</summary>
-    static List<RollingOfferPendingPack> AddPendingPacks(IEnumerable<RollingOfferReward> rewards, string claimIdentity)
+    /// <summary>The packs of a bought step. Two devices can buy the same one, so the time of payment names them.</summary>
+    internal static IEnumerable<RollingOfferPendingPack> GetBoughtPacks(IEnumerable<ItemReward> rewards, long paidUtcTicks) =>
+        PacksOf(rewards, FormattableString.Invariant($"0:{paidUtcTicks}:{paidUtcTicks}:0:0:0"));
+
+    static IEnumerable<RollingOfferPendingPack> PacksOf(IEnumerable<ItemReward> rewards, string claimIdentity) =>
+        CollectionPackRewardHelper.PacksOf(rewards)
+            .Select((item, index) => new RollingOfferPendingPack { DeliveryId = FormattableString.Invariant($"rolling:{claimIdentity}:{index}"), ItemName = item });
+
+    /// <summary>Returns those that weren't there yet.</summary>
+    static List<RollingOfferPendingPack> AddPendingPacks(IEnumerable<RollingOfferPendingPack> packs)
     {
         var pending = Player!.RollingOfferPendingPacks ??= [];
-        var added = CollectionPackRewardHelper.PacksOf(rewards.Select(static reward => reward.ToReward()))
-            .Select((item, index) => new RollingOfferPendingPack { DeliveryId = FormattableString.Invariant($"rolling:{claimIdentity}:{index}"), ItemName = item })
-            .Where(pack => !pending.Exists(known => known.DeliveryId == pack.DeliveryId)).ToList();
+        var added = packs.Where(pack => !pending.Exists(known => known.DeliveryId == pack.DeliveryId)).ToList();
         pending.AddRange(added);
         return added;
     }
