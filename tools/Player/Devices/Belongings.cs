@@ -6,9 +6,6 @@ namespace Player;
 /// <summary>What a player has besides level and gold, as a captured or an uploaded copy holds it.</summary>
 sealed class Belongings
 {
-    /// <summary>What is left of the note about claims and spent gold.</summary>
-    public const string DamagedNote = "{";
-
     const string GoldItem = "6";
 
     /// <summary>Time zones lie at most so far apart.</summary>
@@ -113,7 +110,7 @@ sealed class Belongings
             var (key, text) = ((string)value["Key"]!, (string?)value["Text"]);
             if (key.EndsWith(PackStore, StringComparison.Ordinal))
                 belongings.WaitingPacks.AddRange(JObject.Parse(text!).SelectTokens("entries[*].packDeliveryIds[*]").Select(static pack => (string)pack!));
-            else if (key == "CloudSave_BoosterGold" && text != DamagedNote)
+            else if (key == "CloudSave_BoosterGold")
                 belongings.BoosterGold = (int)JObject.Parse(text!)["Gold"]!;
         }
 

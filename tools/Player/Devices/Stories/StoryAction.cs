@@ -41,7 +41,7 @@ enum StoryAction
     /// <summary>Signs in while the disk refuses to write the joined progress.</summary>
     HasFullDisk,
 
-    /// <summary>The device's note about claims and spent gold can't be read any more.</summary>
+    /// <summary>The device's preferences are damaged where they hold the note about claims and spent gold.</summary>
     HasDamagedNote,
 
     /// <summary>The device's backup journal can't be read any more.</summary>

@@ -175,9 +175,14 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
         }
     }
 
-    public static void DamageNote() => Preferences.SetText(SinceBackup.Key, Belongings.DamagedNote);
-
     /// <summary>The game must be closed.</summary>
+    public void DamageNote()
+    {
+        var file = Path.Combine(folder, "preferences.json");
+        File.WriteAllText(file, File.ReadAllText(file).Replace($"\"{SinceBackup.Key}\": \"{{", $"\"{SinceBackup.Key}\": \"?", StringComparison.Ordinal));
+    }
+
+    /// <inheritdoc cref="DamageNote"/>
     public void DamageJournals()
     {
         foreach (var journal in new DirectoryInfo(folder).GetFiles("backup.json", SearchOption.AllDirectories))

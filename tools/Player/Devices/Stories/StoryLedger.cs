@@ -31,11 +31,6 @@ sealed class StoryLedger(int hammerPrice)
             receipts.Add(new(step, gain, [], utc, isPurchase: false));
     }
 
-    /// <summary>A device can't tell any more which claims the cloud copy lacks. Their rewards may be lost with its progress.</summary>
-    /// <param name="savedAt">Its last backup.</param>
-    public void LoseNote(List<string> claims, DateTime? savedAt) =>
-        receipts.FindAll(receipt => claims.Contains(receipt.Id) && !(receipt.Utc <= savedAt)).ForEach(static receipt => receipt.IsUnnoted = true);
-
     public void Play(int mark, Stock change) => rounds.Add((mark, change));
 
     /// <summary>Adds what a guest has done before signing in.</summary>
@@ -67,7 +62,7 @@ sealed class StoryLedger(int hammerPrice)
         var unlisted = receipts.FindAll(receipt => !receipt.IsPurchase && own?.Claims.Contains(receipt.Id) != true && saved?.Claims.Contains(receipt.Id) != true);
         var ended = receipts.FindAll(receipt => !receipt.IsPurchase && !now.Steps.Keys.Any(run => receipt.Id.Contains(run, StringComparison.Ordinal)));
         var required = counted
-            .FindAll(receipt => receipt.IsPurchase || (!receipt.IsUnnoted && (saved?.Claims.Contains(receipt.Id) != false || receipt.Utc > savedAt)))
+            .FindAll(receipt => receipt.IsPurchase || saved?.Claims.Contains(receipt.Id) != false || receipt.Utc > savedAt)
             .DistinctBy(static receipt => receipt.Id).ToList();
         unlisted.ForEach(static receipt => receipt.IsForgotten = true);
 
@@ -133,8 +128,5 @@ sealed class StoryLedger(int hammerPrice)
 
         /// <summary>A cloud copy has left the claim out, so that it can't be known everywhere.</summary>
         public bool IsForgotten { get; set; }
-
-        /// <summary>See <see cref="LoseNote"/>.</summary>
-        public bool IsUnnoted { get; set; }
     }
 }

@@ -45,7 +45,7 @@ sealed class StoryPlay : IDisposable
     int marks;
 
     /// <summary>Errors belong in the log now.</summary>
-    bool isDiskFull;
+    bool hasBadDisk;
 
     StoryPlay(Story story, List<StoryFault> faults, bool traces)
     {
@@ -169,9 +169,9 @@ sealed class StoryPlay : IDisposable
                 SignIn(SignInOnFullDisk);
                 break;
             case StoryAction.HasDamagedNote:
-                Ledger.LoseNote(Device.Capture().Claims, backups[current]);
-                StoryDevice.DamageNote();
-                Reopen(TimeSpan.Zero);
+                hasBadDisk = true;
+                Reopen(TimeSpan.Zero, Device.DamageNote);
+                hasBadDisk = false;
                 break;
             case StoryAction.HasDamagedJournal:
                 Reopen(TimeSpan.Zero, Device.DamageJournals);
@@ -275,9 +275,9 @@ sealed class StoryPlay : IDisposable
 
     void SignInOnFullDisk(string account)
     {
-        isDiskFull = true;
+        hasBadDisk = true;
         Device.SignInOnFullDisk(account);
-        isDiskFull = false;
+        hasBadDisk = false;
     }
 
     /// <param name="tryFirst">Attempts that don't succeed, or not always. What holds after a sign-in must hold after these, too.</param>
@@ -422,7 +422,7 @@ sealed class StoryPlay : IDisposable
 
     void OnLogged(LogLine line)
     {
-        if (line.Level == LogLevel.Error && !isDiskFull)
+        if (line.Level == LogLevel.Error && !hasBadDisk)
             Fail("an error is logged", line.Text);
         else if (line.Level >= LogLevel.Warning)
             Trace($"warning: {line.Text}");
