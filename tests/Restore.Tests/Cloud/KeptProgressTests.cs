@@ -210,6 +210,42 @@ public sealed class KeptProgressTests : IDisposable
         });
     }
 
+    /// <summary>The second device has bought something, so that the first one's boosters join its copy. Then comes a third one that has claimed the same.</summary>
+    [Fact]
+    public void Free_steps_of_the_rolling_offer_that_two_devices_have_claimed_count_once()
+    {
+        var (host, worth) = (HostIn("first"), 0);
+        Play(host, 45, static device =>
+        {
+            ClaimFreeSteps();
+            device.SignIn("Anna");
+        });
+        Play(HostIn("second"), 46, static device =>
+        {
+            device.Buy(IAPProductType.coinpack_scaled1);
+            device.SignIn("Anna");
+        });
+        Play(host, 45, static device =>
+        {
+            device.SignOut();
+            device.SignIn("Anna");
+        });
+        Play(HostIn("third"), 60, device =>
+        {
+            ClaimFreeSteps();
+            device.SignIn("Anna");
+            worth = Worth;
+        });
+        Play(host, 45, device =>
+        {
+            device.SignOut();
+            device.SignIn("Anna");
+
+            // Each device has begun with a slot to rent.
+            Assert.Equal((60, worth + 1), (CloudDevice.Level, Worth));
+        });
+    }
+
     /// <summary>The first device is in the next period when it finds them, and the second one when it comes back.</summary>
     [Fact]
     public void Free_steps_claimed_in_an_earlier_rolling_offer_are_paid_once()

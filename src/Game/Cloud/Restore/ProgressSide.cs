@@ -80,9 +80,6 @@ public sealed record Receipt(string Id, IReadOnlyList<ItemReward> Items)
     /// <summary>See <see cref="ProgressSide.UnsavedBoosters"/>.</summary>
     public bool IsBoosters => Id.StartsWith(BoostersName, StringComparison.Ordinal);
 
-    /// <summary>The rest is among the boosters and hearts of a device that keeps them all.</summary>
-    public Receipt OnlyGold => this with { Items = [.. Items.Where(static item => item.Item == ItemName.money)] };
-
     public static Receipt Of(SeasonPassClaim claim) => new(claim.DeliveryId, claim.Rewards.ConvertAll(static reward => reward.ToReward()));
 
     public static Receipt Of(DrillMilestoneClaim claim) => new(claim.DeliveryId, [new(ItemName.money, claim.RewardAmount)]);

@@ -16,7 +16,7 @@ public static partial class SignInRule
             due = LimitToStocks(other, due);
 
         if (chosen.HasBoosters && other.UnsavedBoosters is { } unsaved)
-            due = [.. due.Select(static receipt => receipt.OnlyGold), Without(unsaved, other.Receipts.Where(receipt => IsPaid(chosen, other, receipt.Id)).SelectMany(static receipt => receipt.Items))];
+            due.Add(Without(unsaved, other.Receipts.SelectMany(static receipt => receipt.Items)));
 
         var rewards = ItemReward.AddUp(due.SelectMany(static receipt => receipt.Items)).ToDictionary(static reward => reward.Item, static reward => reward.Amount);
         var takesBoosters = !chosen.HasBoosters && other.Kind == SideKind.Own;
@@ -42,10 +42,10 @@ public static partial class SignInRule
         return PayEnded(isSame ? chosen : joined, chosen, other, utcNow);
     }
 
-    /// <summary>What both sides have claimed counts once.</summary>
-    static Receipt Without(Receipt boosters, IEnumerable<ItemReward> claimed)
+    /// <summary>What has a receipt of its own counts by that.</summary>
+    static Receipt Without(Receipt boosters, IEnumerable<ItemReward> received)
     {
-        var counted = ItemReward.AddUp(claimed).ToDictionary(static reward => reward.Item, static reward => reward.Amount);
+        var counted = ItemReward.AddUp(received).ToDictionary(static reward => reward.Item, static reward => reward.Amount);
         return boosters with { Items = [.. boosters.Items.Select(item => item with { Amount = Math.Max(0, item.Amount - counted.GetValueOrDefault(item.Item)) })] };
     }
 

@@ -76,13 +76,14 @@ public static class SinceBackup
         var changes = Read(values);
         if (copy is not null)
         {
-            (changes.CopyMark, changes.Balance, changes.HadBoosters) = (changes.FindMark(copy)?.ToString(), copy.Stocks[ItemName.money], copy.HasBoosters);
+            var mark = changes.FindMark(copy);
+            (changes.CopyMark, changes.Balance, changes.HadBoosters) = (mark?.ToString(), copy.Stocks[ItemName.money], copy.HasBoosters);
             (changes.FirstGold, changes.Gold) = (changes.Gold, changes.Gold + joined.BoosterPrice);
-        }
 
-        // From now on one entry stands for all boosters.
-        if (joined.Receipts.Any(static receipt => receipt.IsBoosters))
-            changes.Claims.ForEach(static claim => claim.Items.RemoveAll(static item => item.Item != ItemName.money));
+            // Of the claims that the copy's gold knows, the boosters are among those that no backup has held.
+            if (joined.Receipts.Any(static receipt => receipt.IsBoosters))
+                changes.Claims.SkipLast(changes.Count - (mark?.Count ?? 0)).ToList().ForEach(static claim => claim.Items.RemoveAll(static item => item.Item != ItemName.money));
+        }
 
         foreach (var receipt in joined.Receipts)
             changes.Put(receipt.Id, receipt.Items);
