@@ -12,29 +12,30 @@ public static class CheckedFile
     /// <summary>JSON has no line end within its texts, so this is found nowhere else.</summary>
     static ReadOnlySpan<byte> ChecksumStart => "\n// "u8;
 
-    /// <param name="isPrivate">Nobody but the computer's user can read the files.</param>
-    public static void Write(string path, string text, bool isPrivate = false)
-    {
-        var content = AddChecksum(Encoding.UTF8.GetBytes(text));
-        Files.WriteAtomically(path, content, isPrivate);
-        Files.WriteAtomically(Files.CopyOf(path), content, isPrivate);
-    }
+    /// <inheritdoc cref="Files.WriteWithCopy"/>
+    public static void Write(string path, string text, bool isPrivate = false) =>
+        Files.WriteWithCopy(path, AddChecksum(Encoding.UTF8.GetBytes(text)), isPrivate);
 
-    /// <summary>The text of the file, or that of its copy if only that is whole.</summary>
-    public static string Read(string path)
+    /// <summary>The text of the file, or that of its copy if only that is there and whole. Null if there is neither.</summary>
+    public static string? Read(string path)
     {
-        var content = File.ReadAllBytes(path);
-        if (!IsWhole(content) && File.Exists(Files.CopyOf(path)) && File.ReadAllBytes(Files.CopyOf(path)) is var copy && IsWhole(copy))
+        var content = ReadBytes(path);
+        if (!IsWhole(content) && ReadBytes(Files.CopyOf(path)) is { } copy && IsWhole(copy))
             content = copy;
 
-        return Encoding.UTF8.GetString(content.AsSpan(0, content.AsSpan().LastIndexOf(ChecksumStart) is >= 0 and var end ? end : content.Length));
+        return content is null ? null : Encoding.UTF8.GetString(content.AsSpan(0, content.AsSpan().LastIndexOf(ChecksumStart) is >= 0 and var end ? end : content.Length));
     }
+
+    /// <summary>Sets a file without a usable record aside, and its copy, which would be read again. Returns false if the disk refuses.</summary>
+    public static bool TrySetAside(string path) => Array.FindAll([path, Files.CopyOf(path)], File.Exists).All(Files.TrySetAside);
 
     public static byte[] AddChecksum(ReadOnlySpan<byte> text) => [.. text, .. ChecksumStart, .. ChecksumOf(text)];
 
     public static bool IsWhole(ReadOnlySpan<byte> content) => content.LastIndexOf(ChecksumStart) is >= 0 and var end
         ? content[(end + ChecksumStart.Length)..].SequenceEqual(ChecksumOf(content[..end]))
         : content.TrimEnd(" \r\n\t"u8) is [.., (byte)'}'];
+
+    static byte[]? ReadBytes(string path) => File.Exists(path) ? File.ReadAllBytes(path) : null;
 
     static byte[] ChecksumOf(ReadOnlySpan<byte> text) => Encoding.ASCII.GetBytes(Convert.ToHexStringLower(SHA256.HashData(text)));
 }

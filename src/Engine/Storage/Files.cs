@@ -18,22 +18,7 @@ public static partial class Files
     /// <param name="isPrivate">Nobody but the computer's user can read the file. On Windows its folder decides that.</param>
     public static void WriteAtomically(string path, ReadOnlySpan<byte> content, bool isPrivate = false)
     {
-        var temporary = path + ".tmp";
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None, BufferSize = 0 };
-        if (isPrivate && !OperatingSystem.IsWindows())
-        {
-            // A file left by an interrupted write would keep its own mode.
-            File.Delete(temporary);
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        }
-
-        using (var file = new FileStream(temporary, options))
-        {
-            file.Write(content);
-            file.Flush(flushToDisk: true);
-        }
-
-        Replace(temporary, path);
+        Write(path, content, isPrivate, flushesToDisk: true);
         FlushFolderOf(path);
     }
 
@@ -81,15 +66,14 @@ public static partial class Files
     }
 
     /// <summary>Writes atomically, and then the same content to <see cref="CopyOf"/>, in case the file gets damaged later.</summary>
-    public static void WriteWithCopy(string path, ReadOnlySpan<byte> content)
+    /// <inheritdoc cref="WriteAtomically"/>
+    public static void WriteWithCopy(string path, ReadOnlySpan<byte> content, bool isPrivate = false)
     {
-        WriteAtomically(path, content);
+        WriteAtomically(path, content, isPrivate);
         try
         {
-            // Not flushed to the device: a power cut that costs the copy leaves the file itself whole.
-            var temporary = CopyOf(path) + ".tmp";
-            File.WriteAllBytes(temporary, content);
-            Replace(temporary, CopyOf(path));
+            // A power cut that costs the copy leaves the file itself whole.
+            Write(CopyOf(path), content, isPrivate, flushesToDisk: false);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -153,6 +137,26 @@ public static partial class Files
         FileFault.Denied => OperatingSystem.IsWindows(),
         _ => false,
     };
+
+    static void Write(string path, ReadOnlySpan<byte> content, bool isPrivate, bool flushesToDisk)
+    {
+        var temporary = path + ".tmp";
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None, BufferSize = 0 };
+        if (isPrivate && !OperatingSystem.IsWindows())
+        {
+            // A file left by an interrupted write would keep its own mode.
+            File.Delete(temporary);
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
+        using (var file = new FileStream(temporary, options))
+        {
+            file.Write(content);
+            file.Flush(flushesToDisk);
+        }
+
+        Replace(temporary, path);
+    }
 
     static FileFault FaultOf(int code) => code switch
     {

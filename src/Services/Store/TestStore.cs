@@ -53,13 +53,16 @@ public sealed class TestStore : IStore
     {
         try
         {
-            var read = Json.ReadStrict<OrderFile>(CheckedFile.Read(FilePath)).Orders;
+            if (CheckedFile.Read(FilePath) is not { } text)
+                return [];
+
+            var read = Json.ReadStrict<OrderFile>(text).Orders;
             return read?.TrueForAll(IsValid) == true ? read : throw new JsonSerializationException("An order is incomplete.");
         }
         catch (JsonException error)
         {
             Log.Error("The test store's order file is damaged and is set aside", error);
-            return Files.TrySetAside(FilePath) ? [] : null;
+            return CheckedFile.TrySetAside(FilePath) ? [] : null;
         }
     }
 
@@ -72,7 +75,7 @@ public sealed class TestStore : IStore
         nextRead = Time.Real + RetrySeconds;
         try
         {
-            return orders ??= File.Exists(FilePath) ? ReadOrSetAside() : [];
+            return orders ??= ReadOrSetAside();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

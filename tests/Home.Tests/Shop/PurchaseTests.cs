@@ -185,8 +185,10 @@ public sealed class PurchaseTests
         }
     }
 
-    [Fact]
-    public void One_damaged_bit_costs_no_paid_order()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void One_damaged_bit_or_a_missing_file_costs_no_paid_order(bool isMissing)
     {
         using var game = Stage.PlayLevel(new PreparedSave(5, Gold: StartGold));
         game.Advance(0.5f);
@@ -199,10 +201,22 @@ public sealed class PurchaseTests
             game.Frame();
             Assert.Contains("coinpack1", File.ReadAllText(file), StringComparison.Ordinal);
             File.WriteAllText(file, File.ReadAllText(file).Replace("coinpack1", "coinpack0", StringComparison.Ordinal));
+            if (isMissing)
+                File.Delete(file);
+
             game.Kill();
             game.Advance(2);
         }
 
+        Assert.Equal(StartGold + 300, Gold);
+    }
+
+    [Fact]
+    public void A_payment_succeeds_if_the_disk_refuses_only_the_copy_of_the_order()
+    {
+        using var level = AtHome();
+        Directory.CreateDirectory(Path.Combine(level.Host.Folder, Files.CopyOf(TestStore.FileName) + ".tmp"));
+        level.Buy(coinpack1);
         Assert.Equal(StartGold + 300, Gold);
     }
 
@@ -213,7 +227,8 @@ public sealed class PurchaseTests
         using var game = Stage.PlayLevel(new PreparedSave(5, Gold: StartGold));
         game.Advance(0.5f);
         var file = Path.Combine(game.Host.Folder, TestStore.FileName);
-        File.WriteAllText(file, """{"Orders":[null]}""");
+        Array.ForEach([file, Files.CopyOf(file)], static path => File.WriteAllText(path, """{"Orders":[null]}"""));
+        game.Restart();
         game.Restart();
         game.Advance(0.5f);
         Front.Buy(coinpack1, IAPLocation.Unknown);

@@ -38,10 +38,15 @@ public sealed class GoldRushRecord
         return Data is not null;
     }
 
-    /// <summary>Writes the loaded record back, with what was repaired in it. If that fails, this run goes on without a record.</summary>
+    /// <summary>
+    /// Writes the loaded record back, with what was repaired in it, now or once the disk takes it. If an old record can't become a file, this run
+    /// goes on without it.
+    /// </summary>
     public void FinishReading()
     {
-        if (!(isLegacy ? TryMigrateLegacy() : TrySave()))
+        if (!isLegacy)
+            SaveUntilWritten();
+        else if (!TryMigrateLegacy())
             Data = null;
     }
 

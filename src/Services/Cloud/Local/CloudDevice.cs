@@ -79,10 +79,10 @@ sealed class CloudDevice
     {
         try
         {
-            if (!File.Exists(FilePath))
+            if (Files.WhenFree(() => CheckedFile.Read(FilePath)) is not { } text)
                 return new();
 
-            var read = Json.ReadStrict<DeviceRecord>(Files.WhenFree(() => CheckedFile.Read(FilePath)));
+            var read = Json.ReadStrict<DeviceRecord>(text);
             return read is { Folder: not null, UserId: not null, Accounts: not null } && read.Accounts.TrueForAll(static account => account?.IsValid == true)
                 ? read
                 : throw new JsonSerializationException("An account is incomplete.");
@@ -90,7 +90,7 @@ sealed class CloudDevice
         catch (JsonException error)
         {
             Log.Error("The file of the cloud accounts used on this device is damaged and is set aside", error);
-            Files.TrySetAside(FilePath);
+            CheckedFile.TrySetAside(FilePath);
             return new();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

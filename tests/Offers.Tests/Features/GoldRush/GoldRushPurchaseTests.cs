@@ -135,5 +135,20 @@ public sealed class GoldRushPurchaseTests
         Assert.Equal(4, Offer.Progress);
     }
 
+    [Fact]
+    public void A_bought_tier_counts_wins_after_a_start_with_a_full_disk()
+    {
+        using var level = new PlayedLevel(Player);
+        level.BuyTier();
+        level.DropPadlocks();
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, StoredOffer + ".qmar.tmp"));
+        level.Restart();
+        Win();
+        blocker.Delete();
+        level.Advance(2);
+        level.Kill();
+        Assert.Equal((true, 1), (Offer.IsPremiumUnlocked, Offer.Progress));
+    }
+
     static bool StoreHasOrder => Services.IStore.Current.OpenOrders.Count > 0;
 }
