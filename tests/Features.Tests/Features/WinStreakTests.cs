@@ -35,6 +35,19 @@ public sealed class WinStreakTests
         Assert.True(Preferences.Has(WinStreakPushNotificationController.WinStreakBeforeEndPPKey));
     }
 
+    [Fact]
+    public void An_offer_without_rules_leads_on_to_the_level_that_the_player_asked_for()
+    {
+        using var level = new PlayedLevel(Offered("Monday 12:00"));
+        Preferences.SetFlag(WinStreakOfferCanvas.ViewShownKey, true);
+        Assert.True(level.Game.AdvanceUntil(static () => !MainPageEventPipelineManager.Instance!.CanSkip));
+        level.Tap(MainPageUIController.Instance!.PlayButton);
+        level.WaitFor<WinStreakOfferCanvas>();
+        level.Advance(1);
+        level.Tap("START");
+        Assert.True(level.Game.AdvanceUntil(static () => !GameStateManager.IsAtHome, atMost: 2) && Adapter.WinStreakIsActiveForLevelComplete());
+    }
+
     [Theory]
     [InlineData(22, "Thursday 23:00", true)]
     [InlineData(21, "Thursday 23:00", false)]

@@ -1,6 +1,9 @@
 namespace Quenmarsh.Vellacor.Endless.WinStreak;
 
-/// <summary>Announces a cycle and leads on to the ladder; the first time, by way of the rules. Showing it starts the player's streak.</summary>
+/// <summary>
+/// Announces a cycle and leads on to the ladder; the first time, by way of the rules. On the way to a level, only the first time. Showing it
+/// starts the player's streak.
+/// </summary>
 public sealed partial class WinStreakOfferCanvas : QueuedPanel
 {
     public const string ViewShownKey = "WinStreak_ViewShown";
@@ -46,21 +49,22 @@ public sealed partial class WinStreakOfferCanvas : QueuedPanel
     {
         if (IsReactivationOffer || Preferences.GetFlag(ViewShownKey))
         {
-            CloseAndOpenWinStreakTab();
+            GoOn(toLadder: !HomeTurn.IsOnWayToLevel);
             return;
         }
 
         Preferences.SetFlag(ViewShownKey, true);
-        ShowRules(CloseAndOpenWinStreakTab);
+        ShowRules(() => GoOn(toLadder: true));
     }
 
-    void CloseAndOpenWinStreakTab()
+    void GoOn(bool toLadder)
     {
         if (!Object.IsActive)
             return;
 
         IsReactivationOffer = false;
         ChangeActivation(false);
-        WinStreakManager.Instance!.OpenWinStreakUI();
+        if (toLadder)
+            WinStreakManager.Instance!.OpenWinStreakUI();
     }
 }
