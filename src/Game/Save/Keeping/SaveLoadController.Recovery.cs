@@ -20,8 +20,10 @@ partial class SaveLoadController
     bool localRecovery;
     bool wasReloaded;
 
-    /// <summary>Another program keeps the save from being read.</summary>
-    public static bool IsSaveHeld => Files.IsHeld(Path.Combine(Runtime.Current.SaveFolder, MainFile + SaveFile.Extension));
+    /// <summary>Another program keeps the save from being read, or one of the smaller files together with its copy.</summary>
+    public static bool IsSaveHeld => Files.IsHeld(Path.Combine(Runtime.Current.SaveFolder, MainFile + SaveFile.Extension))
+        || (new DirectoryInfo(Runtime.Current.SaveFolder) is { Exists: true } folder && folder.EnumerateFiles(Files.CopyOf("*"), new EnumerationOptions())
+            .Any(static copy => Files.IsHeld(copy.FullName) && Files.IsHeld(Path.ChangeExtension(copy.FullName, null))));
 
     /// <summary>The player's save can't be used; progress lasts only until the program ends.</summary>
     public bool IsTemporaryRecovery => Unwritten.IsTemporary;

@@ -1,3 +1,4 @@
+using Quenmarsh.Leaderboard;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 
@@ -171,21 +172,25 @@ public sealed class DamagedSaveTests : IDisposable
         Assert.False(Directory.Exists(temporary));
     }
 
-    [Fact]
-    public void The_start_waits_for_a_save_that_another_program_holds_for_a_moment()
+    [Theory]
+    [InlineData("GameData.qmar")]
+    [InlineData("leaderboardsaveso.qmar leaderboardsaveso.qmar.copy")]
+    [InlineData("savedobjects.key savedobjects.key.copy")]
+    public void The_start_waits_for_a_save_that_another_program_holds_for_a_moment(string names)
     {
-        Win(coins: 777, stage: 7);
+        Win(coins: 777, stage: 12);
         MoneyManager.Instance!.SetMoneyAmount(888);
+        LeaderboardManager.Instance!.Save.TotalLifetimeScore = 99;
+        LeaderboardManager.Instance.Save.SaveManual();
         Assert.True(SaveLoadController.Instance!.TrySaveGameData());
-        using (new FileStream(Path.Combine(Folder, "GameData.qmar"), FileMode.Open, FileAccess.Read, FileShare.None))
-        {
-            game.Kill();
-            Assert.True(game.AdvanceUntil(static () => Scenes.All<Label>(hidden: false).Exists(static label => label.Text == Texts.Get("Save_WaitsForHeld"))));
-            game.Advance(2);
-        }
+        var held = FilesOf(names).Select(static file => new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None)).ToList();
+        game.Kill();
+        Assert.True(game.AdvanceUntil(static () => Scenes.All<Label>(hidden: false).Exists(static label => label.Text == Texts.Get("Save_WaitsForHeld"))));
+        game.Advance(2);
+        held.ForEach(static file => file.Dispose());
 
         WaitForTable();
-        Assert.Equal((false, 888), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins));
+        Assert.Equal((false, 888, 99), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins, LeaderboardManager.Instance!.Save.TotalLifetimeScore));
     }
 
     [Fact]
