@@ -9,18 +9,12 @@ public sealed class LiveOpsExhibits : IExhibits
     [
         Exhibit.InGame("reward-popup", new PreparedSave(9), static () => GiveRewardPopup.ShowGranted(Sample)),
         Exhibit.InGame("gift-box", new PreparedSave(9), static () => GiftBoxManager.Instance!.GiveGoldAndHeartReward()),
-        Exhibit.InGame("info-popup", new PreparedSave(9), static () => InfoPopup.Instance!.Show(Texts.Get("HatRush_Title"), Palette.Purple,
+        Exhibit.InGame("info-popup", new PreparedSave(9), static () => InfoPopup.Instance!.Show(Texts.Get("LiveOps_HowItWorks"), Palette.Purple,
         [
             new(Icon.Star, Texts.Get("HatRush_InfoWin")),
             new(Icon.TopHat, Texts.Get("HatRush_InfoMultiplier")),
             new(Sign.Chest(ChestTier.Gold), Texts.Get("HatRush_InfoRank")),
         ])),
-        Exhibit.InGame("info-full", new PreparedSave(9), static () => InfoPopup.Instance!.Show(Texts.Get("LiveOps_HowItWorks"), Palette.Purple,
-        [
-            new(Icon.Star, Texts.Get("HatRush_InfoWin")),
-            new(Icon.TopHat, Texts.Get("HatRush_InfoMultiplier")),
-            new(Sign.Chest(ChestTier.Gold), Texts.Get("HatRush_InfoRank")),
-        ], backdrop: new BackdropArt(Screen.Width, Screen.Height))),
         Exhibit.InGame("reward-row", new PreparedSave(9), static () =>
         {
             var sheet = Kit.Popup(Canvas.Add("Sample", CanvasLayers.Popups).Object, Texts.Get("PublisherRewards_Title"));

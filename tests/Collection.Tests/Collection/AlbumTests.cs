@@ -60,10 +60,10 @@ public sealed class AlbumTests
         Assert.Equal(CollectionTabFace.Unlocked, Tab.Face);
         TapWhenReady(level, tour.Target);
         var info = WaitFor<CollectionInfoCanvas>(level);
-        level.Tap(info);
+        level.PressBack();
         Assert.True(info.Object.IsActive);
         level.Advance(1);
-        level.Tap(info);
+        level.Tap("CONTINUE");
         TapWhenReady(level, tour.Target);
 
         var page = Assert.IsType<CollectionSetPageItem>(WaitFor<CollectionSetPagesCanvas>(level).CurrentPage);

@@ -3,16 +3,13 @@ using SkiaSharp;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// The objects of a page that explains a feature in steps: cream cards with round windows on alternating sides, joined by arrows. Its
-/// panel decides when they appear.
+/// The objects of a full page that explains a feature in steps: cream cards with round windows on alternating sides, joined by arrows.
+/// Its panel decides when they appear.
 /// </summary>
-/// <param name="Prompt">"Tap to continue", or the button of a page with its own backdrop.</param>
-public sealed record InfoPage(SceneObject Object, SceneObject Title, IReadOnlyList<SceneObject> Steps, SceneObject Prompt)
+public sealed record InfoPage(SceneObject Object, SceneObject Title, IReadOnlyList<SceneObject> Steps, CandyButton ContinueButton)
 {
-    const float StepsTop = 380;
-    const float StepsHeight = 1300;
-    const float FullPageStepsTop = 206;
-    const float FullPageStepsHeight = 1448;
+    const float StepsTop = 206;
+    const float StepsHeight = 1448;
     const float MaxStepHeight = 462;
     const float Margin = 70;
     const float MaxWindowRadius = 204;
@@ -25,36 +22,15 @@ public sealed record InfoPage(SceneObject Object, SceneObject Title, IReadOnlyLi
 
     const float SentenceMargin = 30;
     const float SentenceSize = 50;
-    const float Darkness = 0.92f;
 
-    public static Button AddDimming(SceneObject panel, Action tapped)
-    {
-        var dimming = Picture.Add(panel, new DimmingArt(Darkness), "Dimming").Object;
-        dimming.Transform.Fill();
-        return dimming.Add<Button>(button => button.Clicked = tapped);
-    }
-
-    /// <summary>For a panel that dims what is below it.</summary>
-    public static InfoPage Add(SceneObject panel, Phrase title, SKColor color, IReadOnlyList<InfoStep> steps)
-    {
-        var page = AddPage(panel);
-        var height = Math.Min(MaxStepHeight, StepsHeight / Math.Max(1, steps.Count));
-        var top = StepsTop + (StepsHeight - steps.Count * height) / 2;
-        var ribbon = Kit.Ribbon(page, title, color, width: 760).CentredAt(Screen.Width / 2, top - 120);
-        ribbon.Title.Case = LetterCase.Upper;
-        var prompt = Kit.Heading(page, Texts.Get("LiveOps_TapToContinue"), 50, Palette.Purple).At(Screen.Width / 2, 1780);
-        return new(page, ribbon, AddSteps(page, color, steps, top, height), prompt);
-    }
-
-    /// <summary>A full page on a backdrop of the feature's own, with a ribbon at the top, a button below and a close button.</summary>
-    /// <param name="backdrop">Covers the screen, and opaque.</param>
-    public static InfoPage AddFull(SceneObject panel, Art backdrop, Phrase title, SKColor color, IReadOnlyList<InfoStep> steps, Action closed)
+    /// <param name="backdrop">A scene of the feature's own that covers the screen.</param>
+    public static InfoPage Add(SceneObject panel, Art backdrop, Phrase title, SKColor color, IReadOnlyList<InfoStep> steps, Action closed)
     {
         Kit.Surround(panel, color.Dark(0.25f));
         Kit.Picture(panel, backdrop).CentredAt(Screen.Width / 2, Screen.Height / 2).CatchesTouches = true;
         var page = AddPage(panel);
-        var height = Math.Min(MaxStepHeight, FullPageStepsHeight / Math.Max(1, steps.Count));
-        var rows = AddSteps(page, color, steps, FullPageStepsTop + (FullPageStepsHeight - steps.Count * height) / 2, height);
+        var height = Math.Min(MaxStepHeight, StepsHeight / Math.Max(1, steps.Count));
+        var rows = AddSteps(page, color, steps, StepsTop + (StepsHeight - steps.Count * height) / 2, height);
 
         // Touches pass through the steps, so the buttons lie beside them.
         var ribbon = Kit.Ribbon(panel, title, color, width: 720).CentredAt(Screen.Width / 2, 90);
@@ -62,7 +38,7 @@ public sealed record InfoPage(SceneObject Object, SceneObject Title, IReadOnlyLi
         Kit.CloseButton(panel).At(968, 36).Clicked = closed;
         var button = Kit.Button(panel, Texts.Get("System_Continue"), Palette.Green, 520, 150, 76).CentredAt(Screen.Width / 2, 1775);
         button.Clicked = closed;
-        return new(page, ribbon.Object, rows, button.Object);
+        return new(page, ribbon.Object, rows, button);
     }
 
     /// <summary>The x of a step's window in the step.</summary>

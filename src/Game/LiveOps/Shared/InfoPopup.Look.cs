@@ -10,18 +10,15 @@ partial class InfoPopup
     {
         Object.Add<Canvas>(static canvas => (canvas.OverridesOrder, canvas.Order) = (true, CanvasLayers.InfoPopup));
         popUpCanvasGroup = Kit.Fade(this);
-        InfoPage.AddDimming(Object, OnClickCloseButton);
     }
 
     /// <returns>The pieces in the order in which they appear.</returns>
-    List<SceneObject> BuildSteps(Phrase title, SKColor color, IReadOnlyList<InfoStep> steps, Art? backdrop)
+    List<SceneObject> BuildSteps(Phrase title, SKColor color, IReadOnlyList<InfoStep> steps, Art backdrop)
     {
         holder?.Destroy();
         holder = Object.AddChild("Page");
         holder.Transform.Fill();
-        var page = backdrop is null
-            ? InfoPage.Add(holder, title, color, steps)
-            : InfoPage.AddFull(holder, backdrop, title, color, steps, CloseAtOnce);
-        return [page.Title, .. page.Steps, page.Prompt];
+        var page = InfoPage.Add(holder, backdrop, title, color, steps, CloseAtOnce);
+        return [page.Title, .. page.Steps, page.ContinueButton.Object];
     }
 }

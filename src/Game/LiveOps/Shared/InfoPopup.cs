@@ -18,8 +18,8 @@ public sealed partial class InfoPopup : CanvasPanelBase, IBackPressed
     public static InfoPopup? Instance => The<InfoPopup>();
 
     /// <param name="color">The feature's colour.</param>
-    /// <param name="onClosed">Called once when the player taps to continue.</param>
-    /// <param name="backdrop">Makes it a full page with this picture behind it.</param>
+    /// <param name="onClosed">Called once when the player continues.</param>
+    /// <param name="backdrop">The feature's scene, as large as the screen.</param>
     public void Show(Phrase title, SKColor color, IReadOnlyList<InfoStep> steps, Action? onClosed = null, Art? backdrop = null)
     {
         closed = onClosed;
@@ -29,7 +29,7 @@ public sealed partial class InfoPopup : CanvasPanelBase, IBackPressed
         ChangeActivation(true);
         intro?.Kill();
         var row = new TweenRow(this);
-        foreach (var (index, piece) in BuildSteps(title, color, steps, backdrop).Index())
+        foreach (var (index, piece) in BuildSteps(title, color, steps, backdrop ?? new BackdropArt(Screen.Width, Screen.Height)).Index())
         {
             piece.Transform.Scale = new Vector3(StartScale);
             row.Insert(index * StepIntervalSeconds, piece.ScaleTo(1, PopSeconds).With(Ease.OutBack, Motions.Overshoot));
@@ -38,7 +38,7 @@ public sealed partial class InfoPopup : CanvasPanelBase, IBackPressed
         intro = row;
     }
 
-    /// <summary>The first tap finishes the intro, the next one closes.</summary>
+    /// <summary>The first press of Back finishes the intro, the next one closes.</summary>
     public override void OnClickCloseButton()
     {
         if (intro is { IsAlive: true })
@@ -59,7 +59,6 @@ public sealed partial class InfoPopup : CanvasPanelBase, IBackPressed
         return true;
     }
 
-    /// <summary>For the buttons of a full page.</summary>
     void CloseAtOnce()
     {
         intro?.Kill(complete: true);

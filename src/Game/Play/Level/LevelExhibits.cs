@@ -11,7 +11,7 @@ public sealed class LevelExhibits : IExhibits
         .. tableLevels.Select(static (level, index) => Exhibit.InGame($"table-{index + 1}", OnBoard(level))),
         .. Enumerable.Range(0, 4).Select(static mode => Exhibit.InGame($"target-mode-{mode}", OnBoard(31).Serve("LevelTargetDisplayMode", mode))),
         Exhibit.InGame("table-change", OnBoard(24), static () => GamePlayManager.Instance?.LastTargetComplete()),
-        Exhibit.InGame("new-table", OnBoard(28), static () => NewTableTitle.Show(2, ThemeManager.Find(1))),
+        Exhibit.InGame("new-table", OnBoard(28), static () => NewTableTitle.Show(2, ThemeManager.Find(2))),
         Exhibit.InGame("merge-praise", OnBoard(12), static () => BonusMergeController.Instance?.SpawnBonusTextIndicator(mergedSlotCount: 6)),
         Exhibit.InGame("first-level", PreparedSave.NewPlayer),
         Exhibit.InGame("level-fireworks", OnBoard(38), static () => CheckpointPrePanel.Instance?.ChangeActivation(true)),

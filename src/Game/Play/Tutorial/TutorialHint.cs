@@ -8,8 +8,8 @@ public sealed record TutorialHint(Phrase Text)
 {
     const float Margin = 14;
 
-    /// <summary>Leaves room for the badge on a button's corner.</summary>
-    const float ButtonMargin = 34;
+    /// <summary>Leaves room for the badge on a button's corner, and none for the button beside it.</summary>
+    static readonly Vector2 buttonMargin = new(18, 34);
 
     /// <summary>The spotlight's ring keeps this distance from the window's edges.</summary>
     const float EdgeMargin = 5;
@@ -61,18 +61,18 @@ public sealed record TutorialHint(Phrase Text)
     public static TutorialHint AtButton(Phrase text, IPlaced button)
     {
         var middle = button.MiddleOnScreen();
-        return new(text) { Around = AreaAround(middle, button.Object.Transform.Size, ButtonMargin), Hand = middle };
+        return new(text) { Around = AreaAround(middle, button.Object.Transform.Size, buttonMargin), Hand = middle };
     }
 
     /// <summary>Points at MERGE and keeps the full stacks lit that it will merge.</summary>
     public static TutorialHint AtMergeButton(Phrase text, MergeButton button) =>
         AtButton(text, button) with { AlsoLit = TableManager.CurrentSlots?.GetMergeableSlots().ConvertAll(AreaOf) ?? [] };
 
-    static SKRect AreaOf(SlotSystem slot) => AreaAround(slot.OnScreen(), new Vector2(SlotPlan.Width, SlotPlan.Height));
+    static SKRect AreaOf(SlotSystem slot) => AreaAround(slot.OnScreen(), new Vector2(SlotPlan.Width, SlotPlan.Height), new Vector2(Margin));
 
-    static SKRect AreaAround(Vector2 middle, Vector2 size, float margin = Margin)
+    static SKRect AreaAround(Vector2 middle, Vector2 size, Vector2 margin)
     {
-        var half = (size / 2) + new Vector2(margin);
+        var half = (size / 2) + margin;
         return new(Math.Max(EdgeMargin, middle.X - half.X), middle.Y - half.Y, Math.Min(Screen.Width - EdgeMargin, middle.X + half.X), middle.Y + half.Y);
     }
 }

@@ -29,7 +29,7 @@ public sealed class HatRushFlowTests
         Assert.True(Race.IsHatRushSessionActive() && IsOpen<HatRushInfoPanelUIController>());
 
         level.Advance(2);
-        level.Tap(Screen.Size / 2);
+        level.Tap("CONTINUE");
         level.WaitFor<HatRushPlayPanelUIController>();
         Assert.False(level.IsHomeFree);
 
@@ -51,7 +51,7 @@ public sealed class HatRushFlowTests
         level.Tap("START");
         level.WaitFor<HatRushInfoPanelUIController>();
         level.Advance(3);
-        level.Tap(Screen.Size / 2);
+        level.Tap("CONTINUE");
         Assert.True(level.Game.AdvanceUntil(static () => !GameStateManager.IsAtHome, atMost: 2) && Race.IsHatRushSessionActive());
     }
 

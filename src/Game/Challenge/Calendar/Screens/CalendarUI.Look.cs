@@ -75,8 +75,15 @@ partial class CalendarUI
             dayList.Add(cell.CentredAt(126 + 138 * (day % DaysPerRow), PadTop + 196 + 120 * (day / DaysPerRow)).Add<DayButton>());
         }
 
-        hintText = Kit.Sentence(page, size: 32).At(HintLeft, PadTop + 626, HintWidth, 48);
-        secondHintText = Kit.Sentence(page, size: 29, color: SKColor.Parse("#85596F")).At(HintLeft, PadTop + 672, HintWidth, 60);
+        hintText = Kit.Sentence(page, size: 32);
+        secondHintText = Kit.Sentence(page, size: 29, color: SKColor.Parse("#85596F")).At(HintLeft, PadTop + 678, HintWidth, 60);
+    }
+
+    /// <summary>The hints lie in the last row of days, below the selected day of the row above, which is larger than the others.</summary>
+    void ShowHints(Phrase first, Phrase second)
+    {
+        hintText.At(HintLeft, PadTop + (second.IsEmpty ? 656 : 634), HintWidth, 48);
+        (hintText.Text, secondHintText.Text) = (first, second);
     }
 
     void AddButtons(SceneObject page)

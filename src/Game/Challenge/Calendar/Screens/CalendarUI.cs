@@ -204,7 +204,7 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
             { TodayIsPlayed: false } => (Texts.Get("Calendar_HintFree"), Texts.Get("Calendar_HintVideo")),
             _ => (Texts.Get("Calendar_HintVideo"), default),
         };
-        (hintText.Text, secondHintText.Text) = (first, second);
+        ShowHints(first, second);
     }
 
     /// <summary>Selects the new day, which is free. During an ad the selection stays, since the ad pays for that day.</summary>

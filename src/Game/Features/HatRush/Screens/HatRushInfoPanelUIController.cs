@@ -4,11 +4,9 @@ namespace Quenmarsh.Vellacor.Endless.HatRush;
 public sealed class HatRushInfoPanelUIController : QueuedPanel, IBackPressed
 {
     const float StepIntervalSeconds = 0.2f;
-    const float PromptDelaySeconds = 1;
-    const float TapDelaySeconds = 0.25f;
+    const float ButtonDelaySeconds = 1;
 
     InfoPage page = null!;
-    Button backgroundButton = null!;
 
     public static HatRushInfoPanelUIController? Instance => The<HatRushInfoPanelUIController>();
 
@@ -39,16 +37,15 @@ public sealed class HatRushInfoPanelUIController : QueuedPanel, IBackPressed
     protected override void BuildLook()
     {
         popUpCanvasGroup = Kit.Fade(this);
-        backgroundButton = InfoPage.AddDimming(Object, OnClickContinueButton);
-        page = InfoPage.Add(Object, Texts.Get("HatRush_Title"), Palette.Purple,
+        page = InfoPage.Add(Object, new MagicStageArt(), Texts.Get("LiveOps_HowItWorks"), Palette.Purple,
         [
             new(new Sign(static (length, _) => new HatArt(length, Palette.Red, Palette.Gold, Turn: -10)), Texts.Get("HatRush_InfoWin")),
             new(new Sign(static (length, _) => new MagicRabbitArt(1.3f * length)), Texts.Get("HatRush_InfoMultiplier")),
             new(Icon.BrokenHeart, Texts.Get("HatRush_InfoGiveUp")),
             new(Sign.Chest(ChestTier.Royal), Texts.Get("HatRush_InfoRank")),
-        ]);
+        ], OnClickCloseButton);
+        page.ContinueButton.Clicked = OnClickContinueButton;
         popUpBackground = page.Object;
-        Kit.CloseButton(Object).At(968, 36).Clicked = OnClickCloseButton;
     }
 
     protected override void OnOpened()
@@ -67,8 +64,7 @@ public sealed class HatRushInfoPanelUIController : QueuedPanel, IBackPressed
 
     IEnumerator<Wait> Reveal()
     {
-        backgroundButton.Interactable = false;
-        foreach (var piece in page.Steps.Append(page.Prompt))
+        foreach (var piece in page.Steps.Append(page.ContinueButton.Object))
             piece.Transform.Scale = Vector3.Zero;
 
         foreach (var step in page.Steps)
@@ -78,9 +74,7 @@ public sealed class HatRushInfoPanelUIController : QueuedPanel, IBackPressed
         }
 
         Preferences.SetInt(SaveLoadController.IntroKey, 1);
-        yield return PromptDelaySeconds;
-        page.Prompt.Pop().UntilHidden();
-        yield return TapDelaySeconds;
-        backgroundButton.Interactable = true;
+        yield return ButtonDelaySeconds;
+        page.ContinueButton.Pop().UntilHidden();
     }
 }

@@ -82,12 +82,12 @@ public sealed partial class LeaderboardTabsUI : Component
         return Manager.HasPendingWeeklyReward ? TimeSpan.Zero : Manager.WeeklyEndLocal - (now < start ? start : now);
     }
 
-    static void ShowInfo() => InfoPopup.Instance?.Show(Texts.Get("Leaderboard_WeeklyTitle"), Palette.Orange,
+    static void ShowInfo() => InfoPopup.Instance?.Show(Texts.Get("LiveOps_HowItWorks"), Palette.Orange,
     [
         new(Icon.Star, Texts.Get("Leaderboard_InfoScore")),
         new(Icon.Trophy, Texts.Get("Leaderboard_InfoClimb")),
         new(Sign.Chest(ChestTier.Gold), Texts.Get("Leaderboard_InfoReward")),
-    ]);
+    ], backdrop: new GroundedSceneArt(new ArenaArt(), new ArenaFloorArt()));
 
     void Show(LeaderboardType view)
     {

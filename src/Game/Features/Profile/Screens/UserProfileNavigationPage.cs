@@ -47,12 +47,17 @@ public sealed partial class UserProfileNavigationPage : Component
             CheckUnlock();
     }
 
-    /// <summary>Ticks the chosen tile and redraws the examples with the player's current name and avatar.</summary>
+    /// <summary>Ticks the tile that the player wears and redraws the examples with their current name and avatar.</summary>
     public void RefreshPreviews()
     {
         foreach (var preview in previews)
-            preview.Refresh(isTicked: preview.Index == SelectedIndex.Value);
+            preview.Refresh(isTicked: IsWorn(preview.Index));
     }
+
+    /// <summary>Whoever hasn't chosen yet wears the default, which is also one of the tiles.</summary>
+    bool IsWorn(int index) => AssetData.Row(SelectedIndex.Value) is null
+        ? AssetData.defaultSprite is { } worn && AssetData.GetSpriteByIndex(index) == worn
+        : index == SelectedIndex.Value;
 
     void RebuildPreviews()
     {

@@ -9,9 +9,15 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
 {
     const int TilesPerRow = 4;
     const int MaxTiles = 12;
+    const float TileWidth = 230;
+    const float TileHeight = 204;
+    const float TileGap = 13;
 
-    readonly List<SceneObject> tiles = [];
+    /// <summary>A few rewards are shown larger, so that they fill the board.</summary>
+    const float LargestTileScale = 1.6f;
+
     SceneObject board = null!;
+    SceneObject? tiles;
     Label sentence = null!;
 
     /// <summary>Fills the board if no reward is left.</summary>
@@ -165,23 +171,28 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
     void ShowOwed(List<ItemReward> all, bool hasBank)
     {
         var owed = all.FindAll(static reward => reward.IsVisible);
-        tiles.ForEach(static tile => tile.Destroy());
-        tiles.Clear();
+        tiles?.Destroy();
+        tiles = board.AddChild("Rewards");
         sentence.Text = Texts.Get(owed.Count > 0 ? "SeasonPass_Ended" : hasBank ? "SeasonPass_BonusBank" : "SeasonPass_EndedNothingLeft");
         done.Object.SetActive(owed.Count == 0 && !hasBank);
         vault.Object.SetActive(owed.Count == 0 && hasBank);
         continueButton.Text = Texts.Get(owed.Count > 0 ? "Race_Claim" : "System_Continue");
-        var rows = Math.Max(1, (Math.Min(owed.Count, MaxTiles) + TilesPerRow - 1) / TilesPerRow);
         foreach (var (index, reward) in owed.Take(MaxTiles).Index())
-            tiles.Add(AddTile(reward, index, left: 38 + 121 * Math.Max(0, TilesPerRow - owed.Count), top: 116 + 109 * (3 - rows)));
+            AddTile(tiles, reward, index);
+
+        var columns = Math.Clamp(owed.Count, 1, TilesPerRow);
+        var rows = (Math.Clamp(owed.Count, 1, MaxTiles) + TilesPerRow - 1) / TilesPerRow;
+        var size = new Vector2(columns * (TileWidth + TileGap) - TileGap, rows * (TileHeight + TileGap) - TileGap);
+        tiles.Transform.Size = size;
+        tiles.CentredAt(516, 440).Transform.Scale = new Vector3(Math.Clamp(960 / size.X, 1, LargestTileScale));
     }
 
-    SceneObject AddTile(ItemReward reward, int index, float left, float top)
+    static void AddTile(SceneObject tiles, ItemReward reward, int index)
     {
-        var tile = Kit.Picture(board, new TileArt(230, 204, TileArt.Gold)).At(left + 242 * (index % TilesPerRow), top + 218 * (index / TilesPerRow));
+        var tile = Kit.Picture(tiles, new TileArt(TileWidth, TileHeight, TileArt.Gold))
+            .At((TileWidth + TileGap) * (index % TilesPerRow), (TileHeight + TileGap) * (index / TilesPerRow));
         var icon = reward.Item == ItemName.heart_with_second ? new EndlessHeartArt(128) : reward.Icon.At(124, SKColors.White);
-        Kit.Picture(tile, icon).CentredAt(115, 78);
-        Kit.Number(tile, reward.AmountText, 50, TreasuryColors.Bronze).At(115, 166, 206);
-        return tile;
+        Kit.Picture(tile, icon).CentredAt(TileWidth / 2, 78);
+        Kit.Number(tile, reward.AmountText, 50, TreasuryColors.Bronze).At(TileWidth / 2, 166, TileWidth - 24);
     }
 }

@@ -14,6 +14,9 @@ public sealed class LadderView : Component
     /// <summary>The height on the screen at which a scroll leaves the win count.</summary>
     const float FocusY = 1150;
 
+    /// <summary>The title would cover half of the top prize if a scroll ended so close to the top.</summary>
+    const float TopPrizeHeight = 400;
+
     ScrollView scroll = null!;
     SceneObject? tower;
     GiftPopup giftPopup = null!;
@@ -105,8 +108,11 @@ public sealed class LadderView : Component
     /// <summary>The y in the tower of a win count: on its step's plate, or in proportion between two plates.</summary>
     float HeightOf(int winCount) => FloorY - RowHeight * Rows.Sum(row => row.CalculateStageProgress(winCount));
 
-    float ScrollPositionOf(int winCount) =>
-        1 - Math.Clamp((HeightOf(winCount) - FocusY) / Math.Max(1, tower!.Transform.Height - Screen.Height), 0, 1);
+    float ScrollPositionOf(int winCount)
+    {
+        var hidden = HeightOf(winCount) - FocusY;
+        return hidden < TopPrizeHeight ? 1 : 1 - Math.Min(hidden / Math.Max(1, tower!.Transform.Height - Screen.Height), 1);
+    }
 
     void Jump(float position)
     {

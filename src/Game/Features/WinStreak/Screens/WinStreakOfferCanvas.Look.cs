@@ -2,12 +2,12 @@ namespace Quenmarsh.Vellacor.Endless.WinStreak;
 
 partial class WinStreakOfferCanvas
 {
-    public static void ShowRules(Action? onClosed) => InfoPopup.Instance!.Show(Texts.Get("WinStreak_Title"), StreakColors.Flame,
+    public static void ShowRules(Action? onClosed) => InfoPopup.Instance!.Show(Texts.Get("LiveOps_HowItWorks"), StreakColors.Flame,
     [
         new(new Sign(static (length, _) => new FlameClimberArt(1.15f * length)), Texts.Get("WinStreak_RuleWin")),
         new(Sign.Chest(ChestTier.Royal), Texts.Get("WinStreak_RuleGifts")),
         new(new Sign(static (length, _) => new StepPlateArt(0.85f * length, IsShield: true, IsReached: true)), Texts.Get("WinStreak_RuleShield")),
-    ], onClosed);
+    ], onClosed, backdrop: new DawnSkyArt(Screen.Width, Screen.Height));
 
     protected override void BuildLook()
     {

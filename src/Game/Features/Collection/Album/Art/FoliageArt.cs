@@ -13,7 +13,8 @@ sealed record FoliageArt(float Length, Land Land) : Art
 
     public override SKSize Size => new(Screen.Width, Length);
 
-    public override SKRect Bounds => Grown(0.16f * Length);
+    /// <summary>Ends at the screen's sides, or it would show at the edge of the page beside it.</summary>
+    public override SKRect Bounds => Grown(0.16f * Length) with { Left = 0, Right = Size.Width };
 
     public override void Paint(SKCanvas canvas)
     {

@@ -30,8 +30,8 @@ public abstract class AlbumPage : Component
     /// <summary>Applies the look to the page and removes its figures.</summary>
     private protected void ShowTheme(Phrase title, SKColor color, PageHeadSceneArt scene)
     {
-        ground.Art = new PageGroundArt(color);
-        head.Art = scene;
+        var groundArt = new PageGroundArt(color);
+        (ground.Art, head.Art) = (groundArt, scene with { Ground = groundArt });
         (ribbon.RibbonColor, ribbon.Title.Text) = (color, title);
         foliage.DestroyChildren();
         Kit.Picture(foliage, new FoliageArt(280, scene.Land)).At(0, Screen.Height - 250);

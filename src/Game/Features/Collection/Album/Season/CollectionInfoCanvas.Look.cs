@@ -6,25 +6,25 @@ namespace Quenmarsh.Collection;
 partial class CollectionInfoCanvas
 {
     SceneObject content;
-    IReadOnlyList<SceneObject> steps = [];
+    InfoPage? page;
 
     protected override void BuildLook()
     {
-        AddBackdrop(0.95f).Object.Add<Button>().Clicked = OnClickContinueButton;
-        popUpBackground.Add<Group>().CatchesTouches = false;
+        AddBackdrop();
         content = popUpBackground.AddLayer("Content");
     }
 
     void ShowSteps(CollectionSeasonData season, int level)
     {
         content.DestroyChildren();
-        steps = InfoPage.Add(content, season.GetLocalizedSeasonName(), season.look.Color.Light(0.12f),
+        var sky = new SeasonSkyArt(season.look.scenery);
+        page = InfoPage.Add(content, new GroundedSceneArt(sky, sky.Foreground), Texts.Get("LiveOps_HowItWorks"), season.look.Color.Light(0.12f),
         [
             new(EmptyWindow, Texts.Get("Collection_InfoPacks")),
             new(EmptyWindow, Texts.Get("Collection_InfoCards")),
             new(EmptyWindow, Texts.Get("Collection_InfoSets")),
             new(EmptyWindow, Texts.Get("Collection_InfoGrandPrize")),
-        ]).Steps;
+        ], OnClickContinueButton);
 
         var play = InWindow(0, 0.9f);
         Kit.Picture(play, new ItemReward(ItemName.pack_purple, 1).Icon.At(220, SKColors.White)).CentredAt(0, -40);
@@ -48,7 +48,7 @@ partial class CollectionInfoCanvas
     /// <summary>The middle of a step's window.</summary>
     SceneObject InWindow(int index, float scale)
     {
-        var step = steps[index];
+        var step = page!.Steps[index];
         var place = step.AddChild("Picture").CentredAt(InfoPage.WindowCentre(index, step.Transform.Height), step.Transform.Height / 2);
         place.SetScale(scale);
         return place;

@@ -29,13 +29,14 @@ public sealed partial class CollectionInfoCanvas : CollectionPanel, IBackPressed
             ShowSteps(season, GetSetPlayerDataValues.GetCheckPointRealStage());
 
         offerAnimationCompleted = false;
-        foreach (var (index, step) in steps.Index())
+        List<SceneObject> pieces = page is null ? [] : [.. page.Steps, page.ContinueButton.Object];
+        foreach (var (index, piece) in pieces.Index())
         {
-            step.SetScale(0);
-            step.ScaleTo(1, StepSeconds).With(Ease.OutBack).After(StepStaggerSeconds * index).UntilHidden();
+            piece.SetScale(0);
+            piece.ScaleTo(1, StepSeconds).With(Ease.OutBack).After(StepStaggerSeconds * index).UntilHidden();
         }
 
-        var seconds = StepStaggerSeconds * steps.Count + StepSeconds;
+        var seconds = StepStaggerSeconds * pieces.Count;
         Tweens.Later(this, seconds, () => offerAnimationCompleted = true).Unscaled().UntilHidden();
         TooltipEventTypes.ALL_TOOLTIP_CLOSED.Raise();
     }
