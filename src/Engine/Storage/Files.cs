@@ -12,7 +12,7 @@ public static partial class Files
     const int WindowsDiskFull = unchecked((int)0x80070070);
 
     const int RetryMilliseconds = 25;
-    const int PatienceMilliseconds = 500;
+    const int MaxWaitMilliseconds = 500;
 
     /// <summary>Writes atomically: readers see either the old or the new content.</summary>
     /// <param name="isPrivate">Nobody but the computer's user can read the file. On Windows its folder decides that.</param>
@@ -58,7 +58,7 @@ public static partial class Files
             {
                 return operation();
             }
-            catch (Exception error) when (waited < PatienceMilliseconds && IsHeld(error))
+            catch (Exception error) when (waited < MaxWaitMilliseconds && IsHeld(error))
             {
                 Thread.Sleep(RetryMilliseconds);
             }

@@ -56,9 +56,9 @@ partial class CloudAccountService
     {
         RequireMainThread();
         Require(!IsDeletionRestricted && store!.Binding.OwnerUserId is null && !IsSignedIn, "Account deletion has not completed.");
-        (isLocalRecovery, isNewRecovery, recoveryOwner) = (false, false, null);
+        recovery = null;
         if (Current is { } current)
-            (current.missingSession, current.hasTriedMissing, current.isCapturingMissing, current.capturedGeneration, current.capturedHash) = (null, false, false, null, null);
+            (current.missingSession, current.isCapturingMissing, current.capturedHash) = (null, false, null);
     }
 
     /// <summary>Adds the player's identity to the account in use.</summary>

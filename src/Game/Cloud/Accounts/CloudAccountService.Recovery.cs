@@ -8,43 +8,31 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 partial class CloudAccountService
 {
-    static volatile bool isLocalRecovery;
+    /// <summary>Null unless one is under way.</summary>
+    static volatile LocalRecovery? recovery;
 
-    /// <summary>The recovery began in this run under a known owner, so a repair that kept everything can end it.</summary>
-    static bool isNewRecovery;
-
-    /// <summary>
-    /// The disk only refused a file at the start. What it holds is whole, so the restore of a sign-in must not replace it with the cloud's older copy.
-    /// </summary>
-    static bool isOnlyRefused;
-
-    /// <summary>Who owned the progress when the recovery began.</summary>
-    static string? recoveryOwner;
-
+    /// <summary>The session for which the repaired progress was captured, as the cloud had no copy; null if that wasn't tried in this run.</summary>
     AccountSession? missingSession;
-    bool hasTriedMissing;
+
     bool isCapturingMissing;
-    string? capturedGeneration;
     string? capturedHash;
 
     /// <summary>The local save was repaired and must not be uploaded yet.</summary>
-    public static bool IsLocalRecovery => isLocalRecovery;
+    public static bool IsLocalRecovery => recovery is not null;
 
-    static string? RecoveryOwner =>
+    /// <summary>Null also while a change or the deletion of the account is under way.</summary>
+    static string? CertainOwner =>
         store is { Available: true, Binding: { Phase: AccountBinding.Ready, RemoteDeletionObserved: false } } ? store.Binding.OwnerUserId : null;
 
     /// <summary>Keeps the save local until its cloud source is available again.</summary>
     /// <param name="lastsForRun">The save couldn't be read, but nothing was changed: the next start may find it whole.</param>
     public static void EnterLocalRecovery(bool ownerUncertain, bool lastsForRun = false)
     {
-        if (!isLocalRecovery)
-            (isNewRecovery, recoveryOwner) = (true, RecoveryOwner);
-
-        if (ownerUncertain)
-            (isNewRecovery, recoveryOwner) = (false, null);
-
-        isOnlyRefused = lastsForRun && (isOnlyRefused || !isLocalRecovery);
-        isLocalRecovery = true;
+        var known = recovery;
+        recovery = new(
+            ownerUncertain ? null : known is null ? CertainOwner : known.Owner,
+            IsNew: !ownerUncertain && known is null or { IsNew: true },
+            IsOnlyRefused: lastsForRun && known is null or { IsOnlyRefused: true });
         AccountSyncFence.Shared.Block();
         CloudBackupRuntime.SuspendForRestore();
         if (!lastsForRun)
@@ -54,7 +42,7 @@ partial class CloudAccountService
     public static void CompleteLocalRecovery()
     {
         SaveRecoveryArchive.ClearAfterCloudRestore(DataFolder);
-        isNewRecovery = isLocalRecovery = false;
+        recovery = null;
         if (Current is not null)
             Current.coordinator.ResumeSyncWhenIdle();
         else if (store is not null)
@@ -67,7 +55,7 @@ partial class CloudAccountService
     /// <returns>False if a sign-in would still cost progress.</returns>
     static bool TryEndRefusal()
     {
-        if (!isLocalRecovery || !isOnlyRefused)
+        if (recovery is not { IsOnlyRefused: true })
             return true;
 
         if (SaveLoadController.Instance is not { IsTemporaryRecovery: false })
@@ -93,7 +81,7 @@ partial class CloudAccountService
     /// <summary>Ends the local recovery if the repaired save lacks nothing and still has the same owner.</summary>
     public static void CompleteValidatedLocalRepair()
     {
-        if (!isLocalRecovery || !isNewRecovery || HasObservedRemoteDeletion || RecoveryOwner != recoveryOwner
+        if (recovery is not { IsNew: true, Owner: var owner } || HasObservedRemoteDeletion || CertainOwner != owner
             || store is not (null or { Available: true, Binding.Phase: AccountBinding.Ready }))
             return;
 
@@ -107,8 +95,8 @@ partial class CloudAccountService
     /// </summary>
     public static bool EndRecoveryWithoutAccount()
     {
-        if (!isLocalRecovery || IsDeletionRestricted || HasAccountToRestore())
-            return !isLocalRecovery;
+        if (!IsLocalRecovery || IsDeletionRestricted || HasAccountToRestore())
+            return !IsLocalRecovery;
 
         try
         {
@@ -132,10 +120,10 @@ partial class CloudAccountService
 
     /// <summary>True if the cloud has no copy to restore, and the repaired progress is known to be this account's.</summary>
     public bool CanAcceptMissingRecovery(AccountSession? session) =>
-        CanPauseForLocalRecovery(session) && !string.IsNullOrEmpty(recoveryOwner) && recoveryOwner == session!.UserId;
+        CanPauseForLocalRecovery(session) && recovery is { Owner: { Length: > 0 } owner } && owner == session!.UserId;
 
     /// <summary>The repaired progress is known to belong to another account than this one, which therefore begins without it.</summary>
-    public static bool IsRecoveryOfAnother(string userId) => IsLocalRecovery && recoveryOwner is { Length: > 0 } owner && owner != userId;
+    public static bool IsRecoveryOfAnother(string userId) => recovery is { Owner: { Length: > 0 } owner } && owner != userId;
 
     /// <summary>
     /// Archives the repaired progress for its owner, before another account begins here. If the owner has a cloud copy, that is better, as
@@ -145,7 +133,7 @@ partial class CloudAccountService
     {
         try
         {
-            var owner = new AccountSession(recoveryOwner, operationEpoch: 0);
+            var owner = new AccountSession(recovery!.Owner, operationEpoch: 0);
             if (new BackupJournal(Path.Combine(DataFolder, BackupJournal.FolderName), owner.UserId).Record.AcknowledgedRevision == 0)
                 store!.KeepForOwner(new CloudBackupCapture(catalog).CaptureCommittedAtStartup(owner, static _ => true), owner.UserId);
         }
@@ -159,10 +147,10 @@ partial class CloudAccountService
     public bool BeginRecoveredCaptureAfterMissing(AccountSession? session)
     {
         RequireMainThread();
-        if (hasTriedMissing || !CanAcceptMissingRecovery(session))
+        if (missingSession is not null || !CanAcceptMissingRecovery(session))
             return false;
 
-        (missingSession, hasTriedMissing, isCapturingMissing) = (session, true, true);
+        (missingSession, isCapturingMissing) = (session, true);
         return true;
     }
 
@@ -172,7 +160,7 @@ partial class CloudAccountService
         if (snapshot?.OwnerUserId is not { } owner || !CanCaptureRecoveredProgressAfterMissing(owner))
             throw new InvalidOperationException("Recovered progress is not authorized by a missing cloud read.");
 
-        (capturedGeneration, capturedHash, isCapturingMissing) = (snapshot.GenerationId, BackupJournal.Hash(snapshot.Write()), false);
+        (capturedHash, isCapturingMissing) = (BackupJournal.Hash(snapshot.Write()), false);
     }
 
     public void CancelRecoveredCapture() => isCapturingMissing = false;
@@ -180,7 +168,7 @@ partial class CloudAccountService
     /// <summary>True for exactly the captured progress.</summary>
     public bool CanAcceptRecoveredSnapshot(ProgressSnapshot? snapshot, AccountSession? session) =>
         CanAcceptMissingRecovery(session) && missingSession?.UserId == session!.UserId && snapshot is not null && capturedHash is not null
-        && snapshot.OwnerUserId == session.UserId && snapshot.GenerationId == capturedGeneration && BackupJournal.Hash(snapshot.Write()) == capturedHash;
+        && snapshot.OwnerUserId == session.UserId && BackupJournal.Hash(snapshot.Write()) == capturedHash;
 
     /// <summary>A linked account is signed in, or its progress is on this device and it hasn't signed out.</summary>
     static bool HasAccountToRestore()
@@ -208,4 +196,11 @@ partial class CloudAccountService
             return true;
         }
     }
+
+    /// <param name="Owner">Who owned the progress when the recovery began; null if nobody knows.</param>
+    /// <param name="IsNew">It began in this run under a known owner, so a repair that kept everything can end it.</param>
+    /// <param name="IsOnlyRefused">
+    /// The disk only refused a file at the start. What it holds is whole, so the restore of a sign-in must not replace it with the cloud's older copy.
+    /// </param>
+    sealed record LocalRecovery(string? Owner, bool IsNew = false, bool IsOnlyRefused = false);
 }

@@ -80,13 +80,15 @@ public sealed partial class CloudAccountService
     internal static void BeginRun()
     {
         launchId = $"{Guid.NewGuid():N}";
-        isLocalRecovery = IsRecoveryPending();
+        recovery = IsRecoveryPending() ? new(Owner: null) : null;
         store = new(Path.Combine(DataFolder, FolderName));
         if (store is { Available: false, IsDamaged: true } || HasDamagedOwner())
             ReplaceDamagedBinding();
 
         store.DeleteUnnamedArchives();
-        recoveryOwner = IsRecoveryOwnerUncertain() ? null : RecoveryOwner;
+        if (recovery is { } pending)
+            recovery = pending with { Owner = IsRecoveryOwnerUncertain() ? null : CertainOwner };
+
         AccountSyncFence.Shared.SetOwnerCheck(static userId => !IsLocalRecovery && store!.Binding.CloudRestorePending != true && store.CanUse(userId));
         ArmFence();
     }

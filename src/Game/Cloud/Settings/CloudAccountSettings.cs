@@ -10,6 +10,7 @@ public sealed class CloudAccountSettings : Component
     const double RefreshSeconds = 0.25;
     const double LongestOverlaySeconds = 15;
     const string Deferred = "CloudAccount_RestoreDeferred";
+    const string SignOut = "signout";
 
     static AccountSettingsOperation? operation;
 
@@ -19,7 +20,10 @@ public sealed class CloudAccountSettings : Component
     CloudLoadingOverlay? loadingOverlay;
     double loadingStartedAt;
     double nextRefresh;
+
+    /// <summary>Changes when the page closes. The result of an earlier action isn't shown any more.</summary>
     int viewEpoch;
+
     string? message;
 
     public static bool IsBusy => Operation.IsBusy || CloudDeletionRuntime.IsBusy || CloudRestoreRuntime.IsBusy || Service?.IsBusy == true;
@@ -61,7 +65,7 @@ public sealed class CloudAccountSettings : Component
         var state = ReadState();
         if (action == "open" && state.ShowEntry)
             OpenPage();
-        else if (IsPageOpen && state.CanAct && (action == "signout" ? state.Linked : !state.Linked && state.CanChangeAccount && action is CloudProviders.Google or CloudProviders.Apple))
+        else if (IsPageOpen && state.CanAct && (action == SignOut ? state.Linked : !state.Linked && state.CanChangeAccount && action is CloudProviders.Google or CloudProviders.Apple))
             _ = Run(action);
     }
 
@@ -185,8 +189,7 @@ public sealed class CloudAccountSettings : Component
 
     async Task Run(string action)
     {
-        var (epoch, cancellation) = (viewEpoch, lifetime?.Token ?? new CancellationToken(canceled: true));
-        var isSignOut = action == "signout";
+        var (epoch, cancellation, isSignOut) = (viewEpoch, lifetime?.Token ?? new CancellationToken(canceled: true), action == SignOut);
         CloudLoadingOverlay? overlay = null;
         try
         {
@@ -194,43 +197,19 @@ public sealed class CloudAccountSettings : Component
             {
                 overlay = loadingOverlay = CloudLoadingOverlay.Create();
                 loadingStartedAt = Time.Unscaled;
-                var service = Service!;
-                var signsIn = NeedsSignIn();
                 message = null;
-                Refresh();
-                var result = isSignOut ? await service.SignOutAsync(explicitConsent: true, cancellation)
-                    : signsIn ? await service.SignInAsync(action, explicitConsent: true, cancellation)
-                    : await service.LinkAsync(action, explicitConsent: true, cancellation);
-                if (!Accepts(result))
-                    return;
-
-                // The account belongs to another user: a guest simply changes to it.
-                if (result is { Status: AccountActionStatus.SwitchConfirmationRequired, Session.ProviderIds.Count: 0 }
-                    && service.Session is { ProviderIds.Count: 0 } current && service.IsCurrentSession(current))
-                {
-                    result = await service.SignInAsync(action, explicitConsent: true, cancellation);
-                    if (Accepts(result))
-                        message = CloudAccountPresentation.ResultKey(result.Status, isSignOut);
-                }
-                else if (result.Status == AccountActionStatus.SignedOut)
-                {
-                    ClosePage();
-                }
-                else
-                {
-                    message = CloudAccountPresentation.ResultKey(result.Status, isSignOut);
-                }
+                await ChangeAccount(action, epoch, cancellation);
             });
         }
         catch (OperationCanceledException)
         {
-            if (IsCurrent())
+            if (IsCurrent(epoch))
                 message = CloudAccountPresentation.ResultKey(AccountActionStatus.Cancelled, isSignOut);
         }
         catch (Exception error)
         {
             Log.Warning($"An account action failed: {error}");
-            if (IsCurrent())
+            if (IsCurrent(epoch))
             {
                 CustomLogger.Log($"Account settings action deferred: {error.GetType().Name}", CustomLogger.Color.Yellow);
                 message = CloudAccountPresentation.ResultKey(AccountActionStatus.Error, isSignOut);
@@ -243,22 +222,48 @@ public sealed class CloudAccountSettings : Component
             else if (overlay.Exists())
                 overlay.Close();
 
-            if (IsCurrent() && Object.IsActive)
+            if (IsCurrent(epoch) && Object.IsActive)
                 Refresh();
         }
-
-        bool IsCurrent() => this.Exists() && epoch == viewEpoch;
-
-        bool Accepts(AccountActionResult result)
-        {
-            if (!IsCurrent() || !Object.IsActive || cancellation.IsCancellationRequested)
-                return false;
-
-            if (result.Session is null || Service?.IsCurrentSession(result.Session) == true)
-                return true;
-
-            message = "CloudAccount_SessionChanged";
-            return false;
-        }
     }
+
+    async Task ChangeAccount(string action, int epoch, CancellationToken cancellation)
+    {
+        var (service, signsIn) = (Service!, NeedsSignIn());
+        Refresh();
+        var result = action == SignOut ? await service.SignOutAsync(explicitConsent: true, cancellation)
+            : signsIn ? await service.SignInAsync(action, explicitConsent: true, cancellation)
+            : await service.LinkAsync(action, explicitConsent: true, cancellation);
+        if (!CanShow(result, epoch, cancellation))
+            return;
+
+        // The account belongs to another user: a guest simply changes to it.
+        if (result is { Status: AccountActionStatus.SwitchConfirmationRequired, Session.ProviderIds.Count: 0 }
+            && service.Session is { ProviderIds.Count: 0 } current && service.IsCurrentSession(current))
+        {
+            result = await service.SignInAsync(action, explicitConsent: true, cancellation);
+            if (!CanShow(result, epoch, cancellation))
+                return;
+        }
+
+        if (result.Status == AccountActionStatus.SignedOut)
+            ClosePage();
+        else
+            message = CloudAccountPresentation.ResultKey(result.Status, action == SignOut);
+    }
+
+    /// <summary>False if the player has closed the page since, or another session has begun, which the message tells then.</summary>
+    bool CanShow(AccountActionResult result, int epoch, CancellationToken cancellation)
+    {
+        if (!IsCurrent(epoch) || !Object.IsActive || cancellation.IsCancellationRequested)
+            return false;
+
+        if (result.Session is null || Service?.IsCurrentSession(result.Session) == true)
+            return true;
+
+        message = "CloudAccount_SessionChanged";
+        return false;
+    }
+
+    bool IsCurrent(int epoch) => this.Exists() && epoch == viewEpoch;
 }

@@ -41,7 +41,7 @@ public abstract class IAPProcessorBase(ProductRow row, List<MProduct> items)
     /// <summary>Grants without a result popup.</summary>
     public abstract void OnPurchasesCompleted();
 
-    /// <summary>Delivers a paid product. The purchase front calls it once per purchase.</summary>
+    /// <summary>Delivers a paid product. <see cref="IAPManager"/> calls it once per purchase.</summary>
     public virtual PurchaseResult ProcessPurchase(StoreProduct product)
     {
         OnPurchasesCompleted();

@@ -36,7 +36,7 @@ public sealed class RollingOfferStepIAPProcessor(ProductRow row, List<MProduct> 
 
     public List<IAPRewardDisplayData> GetRewardDisplayData() => [];
 
-    /// <summary>Runs only in a recorded grant, where a refusal fails the delivery and the purchase front saves afterwards.</summary>
+    /// <summary>Runs only in a recorded grant, where a refusal fails the delivery and <see cref="IAPManager"/> saves afterwards.</summary>
     public void GrantRewards()
     {
         if (NativePurchasePersistence.IsApplying && Offer?.ShouldDeferPaidGrantsToRollingOfferClaim(ProductType) == false)

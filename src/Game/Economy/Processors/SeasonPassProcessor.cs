@@ -2,7 +2,7 @@ using Quenmarsh.SeasonPass;
 
 namespace Quenmarsh.Vellacor.Endless.IAP;
 
-/// <summary>Shows and reports the purchase of the golden pass. The purchase front activates the pass itself.</summary>
+/// <summary>Shows and reports the purchase of the golden pass. <see cref="IAPManager"/> activates the pass itself.</summary>
 public sealed class SeasonPassProcessor(ProductRow row, List<MProduct> items) : IAPProcessorBase(row, items)
 {
     public override bool ReportsToVrel => true;

@@ -4,7 +4,7 @@ using Quenmarsh.RollingOffer;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The purchase front: it starts purchases in the store and delivers each paid order exactly once.</summary>
+/// <summary>Starts purchases in the store and delivers each paid order exactly once.</summary>
 public sealed partial class IAPManager : Component
 {
     const string NoAdsKey = "Rkm_Version";
@@ -14,7 +14,7 @@ public sealed partial class IAPManager : Component
     /// <summary>There is no "restore purchases": the journal in the save holds what the player owns.</summary>
     public static bool IsRestoreInProgress => false;
 
-    /// <summary>True while no purchase is in any of its steps, or the front is paused.</summary>
+    /// <summary>True while no purchase is in any of its steps, or purchases are paused.</summary>
     public static bool CanPauseForCloudRestore =>
         Session.IsPaused || !(Store.IsSheetOpen || NativePurchasePersistence.DefersRootSave || IsPresentingResult);
 

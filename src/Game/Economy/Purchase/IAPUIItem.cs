@@ -39,7 +39,7 @@ public sealed class IAPUIItem : Component
     public void SetPriceText(Phrase text) => Button.Text = text;
 
     public void RefreshPriceFromIapManager() =>
-        SetPriceText(IAPManager.Instance is { } front && front.TryGetLocalizedPriceText(ProductType, out var price) ? price : Texts.Get("Store_Buy"));
+        SetPriceText(IAPManager.Instance is { } purchases && purchases.TryGetLocalizedPriceText(ProductType, out var price) ? price : Texts.Get("Store_Buy"));
 
     public void Activation(bool value) => Object.SetActive(value);
 
@@ -62,14 +62,14 @@ public sealed class IAPUIItem : Component
         MonetizationUITracking.TryRaiseOwnerClick(Owner, MonetizationUITracking.NameOf(ProductType), MonetizationUIType.iap);
         if (BuyOverride is not null)
             BuyOverride();
-        else if (IAPManager.Instance is { } front)
-            front.Buy(ProductType, Location, MarkGoldRushContext(front), placement: (Owner as IMonetizationUITrackable)?.MonetizationLocation ?? "");
+        else if (IAPManager.Instance is { } purchases)
+            purchases.Buy(ProductType, Location, MarkGoldRushContext(purchases), placement: (Owner as IMonetizationUITrackable)?.MonetizationLocation ?? "");
     }
 
     /// <returns>The action that undoes it; null for other products.</returns>
-    Action? MarkGoldRushContext(IAPManager front)
+    Action? MarkGoldRushContext(IAPManager purchases)
     {
-        if (front.GetProcessor(ProductType) is not DrillOfferProcessor || DrillOfferController.Instance is not { } offer)
+        if (purchases.GetProcessor(ProductType) is not DrillOfferProcessor || DrillOfferController.Instance is not { } offer)
             return null;
 
         var before = offer.CapturePurchaseContext();

@@ -2,7 +2,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor;
 
-/// <summary>Adds the purchase front and its result popups to the level scene.</summary>
+/// <summary>Adds the purchases and their result popups to the level scene.</summary>
 public static class PurchaseInstaller
 {
     public static void Install(Scene scene)

@@ -97,7 +97,7 @@ partial class RollingOfferManager
     public bool TryBeginPaidPurchase(int stepIndex)
     {
         if (!IsAvailable() || pendingPaidProduct != IAPProductType.none || stepIndex != CurrentClaimIndex
-            || CurrentStep is not { ProductType: not IAPProductType.none and var product } || IAPManager.Instance is not { IsInitialized: true } front)
+            || CurrentStep is not { ProductType: not IAPProductType.none and var product } || IAPManager.Instance is not { IsInitialized: true } purchases)
             return false;
 
         if (!Runtime.Current.Host.HasNetwork)
@@ -107,13 +107,13 @@ partial class RollingOfferManager
         }
 
         pendingPaidProduct = product;
-        front.Buy(product, IAPLocation.Unknown, notStarted: ClearPendingPaidPurchase, placement: MonetizationLocationValue);
+        purchases.Buy(product, IAPLocation.Unknown, notStarted: ClearPendingPaidPurchase, placement: MonetizationLocationValue);
         return true;
     }
 
     public void ClearPendingPaidPurchase() => pendingPaidProduct = IAPProductType.none;
 
-    /// <summary>Whether the step has rewards. If not, the purchase front grants the product's own items.</summary>
+    /// <summary>Whether the step has rewards. If not, <see cref="IAPManager"/> grants the product's own items.</summary>
     public bool ShouldDeferPaidGrantsToRollingOfferClaim(IAPProductType productType) => FindSoldStep(productType) is { Rewards.Count: > 0 };
 
     public bool TryGetCurrentPaidStepEconomyReceivedProducts(IAPProductType productType, out List<MProduct>? products)

@@ -71,11 +71,9 @@ partial class DataManager
             if (existing.Path != file.Previous)
                 WritePrevious(existing.Bytes, file);
         }
-        catch (FileNotFoundException)
+        catch (Exception error) when (error is FileNotFoundException || (recovering && error is InvalidDataException))
         {
-        }
-        catch (InvalidDataException) when (recovering)
-        {
+            // No valid save is there that would have to be kept.
         }
 
         return null;

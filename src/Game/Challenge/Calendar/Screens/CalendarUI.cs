@@ -110,7 +110,7 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
         unlockButton.Object.SetActive(!isUnlocked);
         PlacePlayButton(isWide: isUnlocked);
         UpdateHints();
-        priceText.Text = IAPManager.Instance is { } front && front.TryGetLocalizedPriceText(UnlockProduct, out var price)
+        priceText.Text = IAPManager.Instance is { } purchases && purchases.TryGetLocalizedPriceText(UnlockProduct, out var price)
             ? Texts.Get("Calendar_UnlockAllPrice", price)
             : Texts.Get("Calendar_NoVideos");
     }

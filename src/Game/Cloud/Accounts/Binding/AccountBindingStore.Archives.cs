@@ -122,6 +122,7 @@ partial class AccountBindingStore
             }
             catch (InvalidDataException)
             {
+                // A damaged one can't be used.
             }
         }
 

@@ -45,10 +45,8 @@ public static class CampaignFields
                 NewInGameElementTutorialsShown PiggyBankPreviousMoneyAmount PiggyBankMoneyAmount PiggyBankBorrowedMoney PiggyBankStarted
                 HomePageEntryCount IsStartedWithHomePage IsStartedWithScaledHomePage MigratedToHomePageV1 MigratedToHomePageScaledV1
                 PendingHomePageMigrationIntroduction IsMigrateCompletedFromOldToNewControl LavaQuestWinCount ComboRushWinCount HatRushWinCount
-                RaceWinCount WinstreakWinCount WinstreakMaxWinLifeTime FirstTryWinsCount IsPiggyBankOfferDue
-                """,
-                """{"IsPiggyBankOfferDue":false}""",
-                omittedDefaults: [nameof(GameData.IsPiggyBankOfferDue)]),
+                RaceWinCount WinstreakWinCount WinstreakMaxWinLifeTime FirstTryWinsCount IsPiggyBankOfferDue?
+                """),
             StrictRecord.Of<PlayerData>(
                 """
                 VudoMovedEveryMerge VudoWrongMovedEveryMerge LastCheckpointPlayedCount SpentMoneyInCheckpoint EarnedMoneyInCheckpoint
@@ -56,7 +54,7 @@ public static class CampaignFields
                 NoMoreMovesCount VudoMoved VudoWrongMoved ShuffleUsedCountInCP HammerUsedCountInCP FreeMoveUsedCountInCP RentUsedCountInCP
                 ReviveUsedCountInCP LevelEnd2xCount DealCount MergeCount RV_Count Inter_Count IAP_Count Restart_Count CheckPointStage
                 ActiveInGameElementStage CheckPointRealStage LastReachedCheckPointRealStageIndex HasAppliedCheckPointBucket AppliedCheckPointBucket
-                HasCheckPointBucketMigrationRealIndexOffset V0SlotMigrationTable SlotMigrationSourceWasNormalized SlotMigrationSourceDdaVersion
+                HasCheckPointBucketMigrationRealIndexOffset V0SlotMigrationTable? SlotMigrationSourceWasNormalized? SlotMigrationSourceDdaVersion?
                 HeartPurchaseCount HeartPurchaseStepCount PiggyPuchasedCountTotal Level LevelInTable TableStartLevel TimerLevel TimerTableLevel
                 UndoCount FreeMoveCount ReverseCount RentCount ShuffleCountBooster HammerCount FreeMoveUnLocked ReverseUnLocked ShuffleUnLocked
                 UndoUnLocked HammerUnLocked UndoUsedCount FreeMoveUsedCount ReverseUsedCount RentUsedCount ShuffleUsedCount HammerUsedCount
@@ -64,17 +62,8 @@ public static class CampaignFields
                 TableStartCheckPointStage TableStartLastReachedCheckPointRealStageIndex RestartInCheckpoint HiddenVudoUnlocked RainbowVudoUnlocked
                 IcedVudoUnlocked StickedVudoUnlocked LockAndKeyVudoUnlocked CompleteRacesCount RunnerUpRacesCount WonRacesCount
                 LiveOpsStagedUnlockAnchorLevel LiveOpsStagedUnlockFeatureMask RVSegmentedUser HasIAPAfterRVSegmented HasIapOriginState IapOriginIsRv
-                ProgressInCP ProgressInCPReal IsNextLevelDue DueExplanations
-                """,
-                """
-                {"V0SlotMigrationTable":0,"SlotMigrationSourceDdaVersion":0,"SlotMigrationSourceWasNormalized":false,"IsNextLevelDue":false,
-                "DueExplanations":0}
-                """,
-                omittedDefaults:
-                [
-                    nameof(PlayerData.V0SlotMigrationTable), nameof(PlayerData.SlotMigrationSourceWasNormalized), nameof(PlayerData.SlotMigrationSourceDdaVersion),
-                    nameof(PlayerData.IsNextLevelDue), nameof(PlayerData.DueExplanations),
-                ]),
+                ProgressInCP ProgressInCPReal IsNextLevelDue? DueExplanations?
+                """),
             StrictRecord.Of<LevelValuesVirtual>(
                 """
                 InitialLastOpenedVudoValue SlotInitialDatas InitialLastOpenedVudoValueForCheckpoint SlotInitialDatasForCheckpoint CurrentTableIndex

@@ -35,10 +35,9 @@ public static class CollectionSnapshotJson
                 """
                 persistedPackDeliveryIds processedRacePackDeliveryIds activeSeasonID activeCycleStartUnix currentLoopIndex ownedCardIDs
                 unseenCardIDs seenSpecialVudoIDs starBalance claimedSetRewardIDs packsOpenedWithoutNewCard grandPrizeClaimed IsOfferShown
-                IsTutorialShown totalDuplicateCardsInCurrentCycle userHistoricalCollectionID activeCycleEndUnix
+                IsTutorialShown totalDuplicateCardsInCurrentCycle userHistoricalCollectionID activeCycleEndUnix?
                 """,
-                """{"processedRacePackDeliveryIds":[],"activeCycleEndUnix":0}""",
-                omittedDefaults: [nameof(CollectionSaveData.activeCycleEndUnix)]),
+                """{"processedRacePackDeliveryIds":[]}"""),
             StrictRecord.Of<CollectionClaim>(
                 """
                 CycleId SetId BadgeId HistoricalCollectionId ThemeId LoopIndex DuplicateCards SetNumber CardIds Rewards Packs MissionEventId

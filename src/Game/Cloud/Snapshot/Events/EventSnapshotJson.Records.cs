@@ -163,10 +163,9 @@ public static partial class EventSnapshotJson
             started offered countdown tutorialShowed eventStartedSent level totalUserCount missionID attempt currentStage
             sequentialIndex stageAttempt totalGainedCurrency cycleStageStepCount lastReachedStep finishedStage eventEndTime
             eventCountdownTime eventDisableEndTime stateChangeDate cycleMode cycleDayType cycleDate _lavaQuestState
-            _lavaQuestThemeType lastOfferRejectedUtcTicks RewardPersistenceVersion LegacyRewardHeld LegacyRewardSourceJson playersBefore
+            _lavaQuestThemeType lastOfferRejectedUtcTicks RewardPersistenceVersion LegacyRewardHeld LegacyRewardSourceJson playersBefore?
             """,
-            """{"RewardPersistenceVersion":0,"LegacyRewardHeld":false,"LegacyRewardSourceJson":null,"playersBefore":0}""",
-            omittedDefaults: [nameof(LavaQuestSave.playersBefore)]),
+            """{"RewardPersistenceVersion":0,"LegacyRewardHeld":false,"LegacyRewardSourceJson":null}"""),
         StrictRecord.Of<AncientAdventureSaveData>(
             """
             IsOfferShown HasPendingReward HasPendingFailOffer HasUnplayedFailAnimation IsEventCompleted HasPendingEndScreen

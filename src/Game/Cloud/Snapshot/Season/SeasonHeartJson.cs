@@ -51,13 +51,12 @@ public static class SeasonHeartJson
                 StepIndex CollectedKeys PendingKeys CurrentState IsVip IntroShowed ClaimTutorialEverShown EventStartTime EventEndTime
                 UtcBoundsCycleId EventStartUtcTicks EventEndUtcTicks ClaimedNormalRewards ClaimedVipRewards NewLevelsCount BonusBankMoney
                 ActiveTheme SeasonPassOrdinal TotalKeysEarnedSeason HighestStageReported RestoredRewardLayout RewardLayoutRequiresReview
-                RetiredCycles LegacyDevelopmentSourceJson LegacyDevelopmentSourceSha256 UnseenKeys
+                RetiredCycles LegacyDevelopmentSourceJson LegacyDevelopmentSourceSha256 UnseenKeys?
                 """,
                 """
                 {"RestoredRewardLayout":null,"RewardLayoutRequiresReview":false,"RetiredCycles":[],"LegacyDevelopmentSourceJson":null,
-                "LegacyDevelopmentSourceSha256":null,"UnseenKeys":0}
+                "LegacyDevelopmentSourceSha256":null}
                 """,
-                omittedDefaults: [nameof(SeasonPassSaveData.UnseenKeys)],
                 texts: [new(nameof(SeasonPassSaveData.LegacyDevelopmentSourceJson), StrictJson.MaxLength, CanBeBlank: true, "Invalid development Season evidence.")]),
             StrictRecord.Of<SeasonPassRetiredCycle>(
                 "SaveJson PayloadSha256",

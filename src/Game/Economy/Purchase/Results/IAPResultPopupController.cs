@@ -28,7 +28,7 @@ public sealed class IAPResultPopupController : Component
         Present(product, null, GameStateManager.IsAtHome ? ShowAtHome(rewards) : ShowInLevel(rewards));
     }
 
-    /// <summary>Grants, then shows the success popup and counts the gold up. The purchase front runs the play-on afterwards.</summary>
+    /// <summary>Grants, then shows the success popup and counts the gold up. <see cref="IAPManager"/> runs the play-on afterwards.</summary>
     public void ShowLifesaverSuccessPopup(StoreProduct? product, IAPProductType productType, IShowcaseRewardProcessor processor)
     {
         if (GrantForPresentation(product, productType, processor))

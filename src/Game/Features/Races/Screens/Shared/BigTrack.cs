@@ -49,7 +49,7 @@ public sealed class BigTrack : HorizontalTrack
         return dust;
     }
 
-    internal override void Dress(RaceCard card) => card.Object.Add<ScoreBadge>(badge => badge.Card = card);
+    internal override void AddMovingParts(RaceCard card) => card.Object.Add<ScoreBadge>(badge => badge.Card = card);
 
     /// <summary>The level that the racer has reached, on the coin's rim.</summary>
     sealed class ScoreBadge : Component

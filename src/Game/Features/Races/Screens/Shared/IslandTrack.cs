@@ -56,7 +56,7 @@ public sealed class IslandTrack : HorizontalTrack
         return wake;
     }
 
-    internal override void Dress(RaceCard card)
+    internal override void AddMovingParts(RaceCard card)
     {
         var foam = Kit.Picture(card, new FoamArt());
         foam.Object.Transform.AnchoredPosition = new Vector2(0, -16);

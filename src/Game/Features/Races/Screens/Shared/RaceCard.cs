@@ -40,7 +40,7 @@ public sealed class RaceCard : Component
         at.Transform.SetAnchor(0, 1);
         at.Transform.Size = Vector2.Zero;
         var card = at.Add<RaceCard>(card => (card.track, card.Trail) = (track, trail));
-        track.Dress(card);
+        track.AddMovingParts(card);
         return card;
     }
 

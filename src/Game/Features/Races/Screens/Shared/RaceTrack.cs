@@ -72,7 +72,7 @@ public abstract class RaceTrack : Component
     public (float X, float Y, float Scale) PlaceOf(float lane, float progress) => VehiclePlace(LaneArea(lane, Math.Max(1, lanes.Count)), progress);
 
     /// <summary>Adds moving parts to a new vehicle, such as a flame.</summary>
-    internal virtual void Dress(RaceCard card) { }
+    internal virtual void AddMovingParts(RaceCard card) { }
 
     /// <summary>The strip of a lane on the page.</summary>
     protected abstract SKRect LaneArea(float lane, int lanes);

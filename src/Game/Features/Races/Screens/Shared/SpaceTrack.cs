@@ -93,7 +93,7 @@ public sealed class SpaceTrack : RaceTrack
         return smoke;
     }
 
-    internal override void Dress(RaceCard card)
+    internal override void AddMovingParts(RaceCard card)
     {
         var flame = Kit.Picture(card, new RocketFlameArt());
         flame.Object.Transform.Pivot = new Vector2(0.5f, 1);
