@@ -19,11 +19,14 @@ sealed class CardLedger
         foreach (var pack in packs)
         {
             List<List<int>> openings = [.. pack.Select(static draw => draw.Cards)];
-            if (now.OpenedPacks.Contains(pack.Key) && openings.TrueForAll(cards => cards.Except(now.Cards).Any()))
-                yield return new() { Kind = "the cards of an opened pack are gone", Detail = pack.Key };
+            var bought = countBought(pack.Key);
+
+            // The copies of a player who never bought anything name the opened packs, but leave the cards out.
+            if (bought > 0 && now.OpenedPacks.Contains(pack.Key) && openings.TrueForAll(cards => cards.Except(now.Cards).Any()))
+                yield return new() { Kind = "the cards of a bought pack are gone", Detail = pack.Key };
 
             var fromHere = now.Cards.Except(packs.Where(other => other != pack).SelectMany(static other => other).SelectMany(static draw => draw.Cards)).ToList();
-            if (!CanComeFrom(openings, fromHere, Math.Max(1, countBought(pack.Key))))
+            if (!CanComeFrom(openings, fromHere, Math.Max(1, bought)))
                 yield return new() { Kind = "a pack has given its cards twice", Detail = $"{pack.Key}: {string.Join(" and ", openings.Select(static cards => string.Join(' ', cards)))}" };
         }
 

@@ -5,6 +5,8 @@ namespace Player;
 /// <summary>Plays many random stories at the same time, and prints the shortest one for each kind of fault.</summary>
 sealed class StoriesPlay : IDisposable
 {
+    const int ReportedStories = 50;
+
     readonly ConcurrentBag<StoryWorker> workers;
     readonly ParallelOptions parallel;
 
@@ -22,7 +24,7 @@ sealed class StoriesPlay : IDisposable
 
         using var play = new StoriesPlay(options.Parallel);
         var failed = new ConcurrentDictionary<string, (Story Story, StoryFault Fault)>();
-        var count = 0;
+        var (played, count) = (0, 0);
         Parallel.ForEach(Enumerable.Range(options.Seed, options.Stories), play.parallel, seed =>
         {
             var story = Story.Random(seed);
@@ -35,6 +37,9 @@ sealed class StoriesPlay : IDisposable
                 else
                     failed.AddOrUpdate(fault.Kind, (story, fault), (_, known) => story.Steps.Length < known.Story.Steps.Length ? (story, fault) : known);
             }
+
+            if (Interlocked.Increment(ref played) is var number && number % ReportedStories == 0)
+                Console.WriteLine($"{number} stories played");
         });
         Parallel.ForEach(failed.Keys, play.parallel, kind => failed[kind] = play.Shorten(failed[kind].Story, failed[kind].Fault));
         foreach (var (story, fault) in failed.Values.OrderBy(static failure => failure.Story.Steps.Length))
