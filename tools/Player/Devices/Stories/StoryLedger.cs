@@ -102,8 +102,7 @@ sealed class StoryLedger(int hammerPrice)
             yield return new() { Kind = "hearts are there twice", Detail = $"{left} s of endless hearts, not {most[Stock.Hearts]}" };
     }
 
-    /// <summary>How often a pack was bought. Two devices can buy the same step of an offer.</summary>
-    public int CountBought(string pack) => receipts.Count(receipt => receipt.IsPurchase && receipt.Packs.Contains(pack));
+    public bool HasBoughtPack(string pack) => receipts.Exists(receipt => receipt.IsPurchase && receipt.Packs.Contains(pack));
 
     static Stock Sum(IEnumerable<Receipt> receipts) => Stock.Sum(receipts.Select(static receipt => receipt.Gain));
 

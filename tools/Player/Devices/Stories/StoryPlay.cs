@@ -323,7 +323,7 @@ sealed class StoryPlay : IDisposable
     {
         Belongings[] known = [.. new[] { own, saved, guest }.OfType<Belongings>()];
         faults.AddRange(account!.FindFaults(now, own, saved, guest, backups[current], Device.Utc));
-        faults.AddRange(cards.FindFaults(now, account.CountBought));
+        faults.AddRange(cards.FindFaults(now, account.HasBoughtPack));
         if (now.Level != known.Max(static one => one.Level))
             Fail("the highest level doesn't go on", $"{now.Level}, not {known.Max(static one => one.Level)}");
 
