@@ -1,3 +1,7 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Engine;
 
 /// <summary>The one random generator of the game. Same seed, same steps, same result.</summary>
@@ -24,6 +28,9 @@ public static class Chance
 public sealed class RandomSource(ulong seed)
 {
     public ulong State { get; set; } = seed;
+
+    /// <summary>The same draws for the same text, on every device.</summary>
+    public static RandomSource Of(string text) => new(BinaryPrimitives.ReadUInt64LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))));
 
     public ulong Next()
     {

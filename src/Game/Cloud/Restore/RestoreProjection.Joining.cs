@@ -109,7 +109,7 @@ partial class RestoreProjection
         {
             // The cards stay behind, so bought packs open again.
             var bought = other.Deliveries.SelectMany(static purchase =>
-                RollingOfferManager.GetBoughtPacks(purchase.Rewards.Select(static reward => new ItemReward(reward.Item, reward.Amount)), purchase.PaidUtcTicks));
+                RollingOfferManager.GetBoughtPacks(purchase.Rewards.Select(static reward => new ItemReward(reward.Item, reward.Amount)), purchase.TransactionId));
             Root.Player.RollingOfferPendingPacks = Union(Root.Player.RollingOfferPendingPacks, [.. bought], static pack => pack.DeliveryId);
             return;
         }

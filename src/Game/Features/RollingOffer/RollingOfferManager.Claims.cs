@@ -137,7 +137,7 @@ partial class RollingOfferManager
 
         var index = CurrentClaimIndex;
         var isCurrent = IsCurrentSoldAs(productType);
-        AddPendingPacks(GetBoughtPacks(step.Rewards.Select(static reward => reward.ToReward()), NativePurchasePersistence.Current?.PaidUtcTicks ?? Time.UtcNow.Ticks));
+        AddPendingPacks(GetBoughtPacks(step.Rewards.Select(static reward => reward.ToReward()), NativePurchasePersistence.Current?.TransactionId ?? $"{Guid.NewGuid()}"));
         (player.RollingOfferHighSegmentUnlocked, player.RollingOfferHighSegmentNoPurchaseCycleCount) = (true, 0);
         player.RollingOfferCurrentPeriodHadPurchase = true;
         pendingVisual = (productType, isCurrent ? index : null);

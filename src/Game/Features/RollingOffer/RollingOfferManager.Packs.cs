@@ -43,9 +43,9 @@ partial class RollingOfferManager
             SaveLoadController.Instance?.RequestGameDataSave();
     }
 
-    /// <summary>The packs of a bought step. Two devices can buy the same one, so the time of payment names them.</summary>
-    internal static IEnumerable<RollingOfferPendingPack> GetBoughtPacks(IEnumerable<ItemReward> rewards, long paidUtcTicks) =>
-        PacksOf(rewards, FormattableString.Invariant($"0:{paidUtcTicks}:{paidUtcTicks}:0:0:0"));
+    /// <summary>The packs of a bought step. Two devices can buy the same one, so the purchase names them.</summary>
+    internal static IEnumerable<RollingOfferPendingPack> GetBoughtPacks(IEnumerable<ItemReward> rewards, string transactionId) =>
+        PacksOf(rewards, FormattableString.Invariant($"0:0:0:0:0:{RandomSource.Of(transactionId).Range(0, int.MaxValue)}"));
 
     static IEnumerable<RollingOfferPendingPack> PacksOf(IEnumerable<ItemReward> rewards, string claimIdentity) =>
         CollectionPackRewardHelper.PacksOf(rewards)

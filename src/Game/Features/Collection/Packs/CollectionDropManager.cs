@@ -1,6 +1,3 @@
-using System.Buffers.Binary;
-using System.Security.Cryptography;
-using System.Text;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Collection;
@@ -77,13 +74,9 @@ public sealed class CollectionDropManager : Component
     }
 
     /// <param name="deliveryId">Decides the cards, so that two devices that open one pack find the same in it. Null for any cards.</param>
-    static CardDraw? CreateDraw(string? deliveryId = null)
-    {
-        var random = deliveryId is null
-            ? Runtime.Current.Random
-            : new(BinaryPrimitives.ReadUInt64LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(deliveryId))));
-        return CollectionManager.Instance?.ActiveSeason is { } season ? new CardDraw(season.allSets, Save.CurrentData, random) : null;
-    }
+    static CardDraw? CreateDraw(string? deliveryId = null) => CollectionManager.Instance?.ActiveSeason is { } season
+        ? new CardDraw(season.allSets, Save.CurrentData, deliveryId is null ? Runtime.Current.Random : RandomSource.Of(deliveryId))
+        : null;
 
     /// <inheritdoc cref="CreateDraw"/>
     static List<CardDropResult>? Draw(CollectionPackData pack, string? deliveryId = null) =>
