@@ -72,6 +72,12 @@ public sealed class SavedObjectTests : IDisposable
             Assert.Equal("Zoë", score.SavedData.Winner);
         }
 
+        File.Delete(Path.Combine(game.Host.Folder, "savedobjects.key"));
+        var blocker = Directory.CreateDirectory(Path.Combine(game.Host.Folder, "savedobjects.key.tmp"));
+        score.Init();
+        blocker.Delete();
+        Assert.Equal("Zoë", score.SavedData.Winner);
+
         File.Delete(Main + ".copy");
         using (Hold(Main))
             Assert.Throws<IOException>(score.Init);

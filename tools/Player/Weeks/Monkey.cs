@@ -5,8 +5,8 @@ using Quenmarsh.Vellacor.Endless;
 namespace Player;
 
 /// <summary>
-/// Taps, drags and types at random on a late save, moves the clock and ends the program. From time to time an ordinary player takes
-/// over, and must find the way back to a playable board.
+/// Taps, drags and types at random on a late save, moves the clock, lets the disk refuse, and ends the program. From time to time an ordinary
+/// player takes over, and must find the way back to a playable board.
 /// </summary>
 sealed class Monkey
 {
@@ -47,6 +47,8 @@ sealed class Monkey
             (4, () => game.Game.Type("Zoë <b>{0} 猫")),
             (6, MoveClock),
             (1, game.Kill),
+            (2, game.Disk.Begin),
+            (6, game.Disk.End),
             (1, () => game.Close(TimeSpan.FromHours(Pick(clockHours[..^2])))),
         ];
     }
@@ -95,11 +97,15 @@ sealed class Monkey
         visitor.ForgetScreens();
         Array.Find(actions, action => (roll -= action.Weight) < 0).Do();
         game.Game.Advance(Pick(pauses));
-        if (game.Game.Runtime.HasEnded)
-            game.Close(TimeSpan.Zero);
-
+        OpenIfClosed();
         if (WatchedGame.IsLoaded && Holdings.Items.Zip(Holdings.Read()).FirstOrDefault(static held => held.Second < 0) is (var item, < 0))
             game.Fail($"{Holdings.NameOf(item)} is negative");
+    }
+
+    void OpenIfClosed()
+    {
+        if (game.Game.Runtime.HasEnded)
+            game.Close(TimeSpan.Zero);
     }
 
     void TapButton()
@@ -138,7 +144,8 @@ sealed class Monkey
         {
             visitor.Choice.AvoidsChallenges = visitor.Challenge.Begun >= lastChallenge;
             visitor.Step();
-            capture.Step(GameStateManager.IsAtHome);
+            OpenIfClosed();
+            capture.Step(GameStateManager.IsAtHome && !game.Disk.IsRefusing);
         }
         while (!visitor.IsPlaying && !visitor.IsLost && ++steps < MaxStepsToBoard);
 

@@ -27,7 +27,7 @@ sealed class WatchedGame : IDisposable
         Log.Written += OnLogged;
         Game = new HeadlessGame(save?.ApplyTo(VellacorGame.Definition) ?? VellacorGame.Definition, host) { FrameLength = FrameLength };
         Game.FrameEnded += OnFrameEnded;
-        Board = new PlayedGame(Game);
+        (Board, Disk) = (new PlayedGame(Game), new RefusingDisk(this));
     }
 
     public int Seed { get; }
@@ -44,6 +44,8 @@ sealed class WatchedGame : IDisposable
     public int FaultCount => faults.Count;
 
     public int Kills { get; private set; }
+
+    public RefusingDisk Disk { get; }
 
     /// <summary>False during the splash screen and while the level's scene is being set up.</summary>
     public static bool IsLoaded => HeartController.Instance is { IsReadyForRewards: true } && SaveLoadController.IsGameDataReady;
@@ -161,9 +163,9 @@ sealed class WatchedGame : IDisposable
 
     void OnLogged(LogLine line)
     {
-        if (line.Level == LogLevel.Error)
+        if (line.Level == LogLevel.Error && Disk?.Explains(line.Text) != true)
             Fail($"logged error: {line.Text}");
-        else if (line.Level == LogLevel.Warning && options.Traces)
+        else if (line.Level >= LogLevel.Warning && options.Traces)
             Console.WriteLine($"    warning: {line.Text}");
     }
 }

@@ -22,7 +22,8 @@ sealed record WeeksOptions
             --pictures FOLDER                 saves the screen at each fault
             --saves FOLDER                    keeps a copy of the data folder from the end of each day
 
-        "monkey" taps at random on late saves, moves the clock and kills the program. It takes --seed, --games, --trace, --pictures and
+        "monkey" taps at random on late saves, moves the clock, lets the disk refuse, and kills the program. It takes --seed, --games,
+        --trace, --pictures and
 
             --taps 2000                       per game
             --after 12                        days of ordinary play before, so that the events are under way

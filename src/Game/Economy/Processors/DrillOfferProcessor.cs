@@ -17,6 +17,8 @@ public sealed class DrillOfferProcessor(ProductRow row, List<MProduct> items) : 
 
     static DrillOfferController? Offer => DrillOfferController.Instance;
 
+    public override bool CanWriteDelivery() => Offer!.Delivery.CanWrite();
+
     public static bool ShouldUseNmmFlow()
     {
         var includesPlayOn = NativePurchasePersistence.Current is { } grant

@@ -21,6 +21,9 @@ public abstract class IAPProcessorBase(ProductRow row, List<MProduct> items)
     /// <summary>True if <see cref="SendIAPurchaseEvent"/> also reports to the publisher's analytics.</summary>
     public virtual bool ReportsToVrel => false;
 
+    /// <summary>Asked before a delivery that also writes a file of its own. False if the disk refuses that now.</summary>
+    public virtual bool CanWriteDelivery() => true;
+
     protected ProductFamily Family => row.Family;
 
     protected PurchaseResult Result => new(PurchaseName, 0);

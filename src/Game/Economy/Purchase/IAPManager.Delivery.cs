@@ -52,6 +52,9 @@ partial class IAPManager
         if (processor is not { Availability: ProductAvailability.Ready, Product: not null } || record?.Attempts >= MaxAttempts)
             return TryRefund(order, record, processor);
 
+        if (!processor.CanWriteDelivery())
+            return false;
+
         record ??= AddRecord(order, processor);
         return TrySaveAttempt(record) && TryGrant(order, record, processor) && TryComplete(order, processor);
     }

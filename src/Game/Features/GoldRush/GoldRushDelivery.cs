@@ -26,6 +26,9 @@ public sealed class GoldRushDelivery(DrillOfferController offer, GoldRushRecord 
     bool IsOrderForEndedCycle => Services.IStore.Current.OpenOrders is [var order, ..]
         && (order.TransactionId == record.Data?.LastOrder || FindEndedCycle(PurchaseContext.Of(order).GoldRush) is not null);
 
+    /// <summary>Tries it by writing the record as it is.</summary>
+    public bool CanWrite() => record.TrySave();
+
     /// <summary>
     /// Delivers a stored order. Asked again after the program ended in between, it changes nothing. If the order was begun in a cycle that has
     /// ended since, it pays that cycle's full carts.

@@ -25,20 +25,20 @@ static class SavedObjectKey
         {
             if (Read(path) is { } key)
                 return key;
+
+            var made = Read(Files.CopyOf(path)) ?? RandomNumberGenerator.GetHexString(Length, lowercase: true);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            Files.WriteWithCopy(path, System.Text.Encoding.ASCII.GetBytes(made));
+            return made;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Another program holds it, so it stays as it is.
+            // Another program holds it, so it stays as it is; or it is gone, and the disk refuses a new one.
             if (Read(Files.CopyOf(path)) is { } copy)
                 return copy;
 
             throw;
         }
-
-        var made = Read(Files.CopyOf(path)) ?? RandomNumberGenerator.GetHexString(Length, lowercase: true);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        Files.WriteWithCopy(path, System.Text.Encoding.ASCII.GetBytes(made));
-        return made;
     }
 
     /// <summary>Null if there is no key. A line end that an editor or a sync program added doesn't matter.</summary>

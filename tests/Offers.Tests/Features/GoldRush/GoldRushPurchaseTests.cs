@@ -150,5 +150,18 @@ public sealed class GoldRushPurchaseTests
         Assert.Equal((true, 1), (Offer.IsPremiumUnlocked, Offer.Progress));
     }
 
+    [Fact]
+    public void A_tier_is_delivered_as_soon_as_its_file_can_be_written()
+    {
+        using var level = new PlayedLevel(Player);
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, StoredOffer + ".qmar.tmp"));
+        level.Buy(IAPProductType.drill_offer_dolphin);
+        Assert.Equal((true, false), (StoreHasOrder, Offer.IsPremiumUnlocked));
+
+        blocker.Delete();
+        level.Advance(2);
+        Assert.Equal((false, true), (StoreHasOrder, Offer.IsPremiumUnlocked));
+    }
+
     static bool StoreHasOrder => Services.IStore.Current.OpenOrders.Count > 0;
 }
