@@ -25,6 +25,7 @@ public sealed class VisitPlanTests
     [InlineData("HatRush:0 LavaQuest:0 ComboRush:0 result", "result HatRush LavaQuest")]
     [InlineData("SeasonPass!:3 ComboRush:3 result", "result SeasonPass")]
     [InlineData("LavaQuest:3 HatRush:3 WinStreak:3 LegacyRace:3 ComboRush:3 result", "result LavaQuest")]
+    [InlineData("ComboRush:1 HatRush:3", "ComboRush")]
     public void Between_levels(string asking, string shown) => Assert.Equal(shown, Play(asking, isBetweenLevels: true));
 
     [Theory]
