@@ -21,9 +21,10 @@ public sealed class VisitTests
             InstallNews($"{liveOp}", OfferPriorities.OfferPriority).Introduces = liveOp;
 
         InstallNews("shop", OfferPriorities.OfferPriority);
-        InstallNews("jump", OfferPriorities.LavaQuestLevelUpShowPriority).ShowsEverySecondTime = true;
+        var visit = 0;
+        InstallNews("jump", OfferPriorities.LavaQuestLevelUpShowPriority).CanWait = () => visit % 2 != 0;
         List<string[]> all = [];
-        for (var visit = 0; visit < visits; visit++)
+        for (; visit < visits; visit++)
         {
             shown.Clear();
             VisitHome(level);

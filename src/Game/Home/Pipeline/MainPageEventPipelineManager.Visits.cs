@@ -123,7 +123,7 @@ partial class MainPageEventPipelineManager
                 EventIntroductions.CountVisit(item.LiveOp, since);
         }
 
-        var shown = pagesOfVisit.FindAll(static page => page is { HasBegun: true } and ({ CanWait: true } or { ShowsEverySecondTime: true }));
+        var shown = pagesOfVisit.FindAll(static page => page is { HasBegun: true, CanWait: true });
         if (wasAtHome || shown.Count > 0)
         {
             Plan.EndVisit(shown, pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: false, Forced: false }));

@@ -41,9 +41,6 @@ public sealed class VisitPlan(string postponed = "")
     readonly Dictionary<string, int> postponedSince = postponed.Split(' ', StringSplitOptions.RemoveEmptyEntries).Distinct().Reverse().Index()
         .ToDictionary(static item => item.Item, static item => -1 - item.Index);
 
-    /// <summary>Those pages of every second time that the last visit has shown.</summary>
-    List<string> shownLastTime = [];
-
     int visit;
     int quietVisitsLeft;
     bool hasPutOffPacks;
@@ -63,7 +60,7 @@ public sealed class VisitPlan(string postponed = "")
         IReadOnlyList<MainPageEventPipelineAction> asking, IReadOnlyList<MainPageEventPipelineAction> seen, IReadOnlyList<DueEvent> due, bool isBetweenLevels)
     {
         var pages = LimitLiveOpsOffers(asking);
-        var waiting = pages.FindAll(page => page is { CanWait: true, HasBegun: false } && (!page.ShowsEverySecondTime || shownLastTime.Contains(page.ActionID)));
+        var waiting = pages.FindAll(static page => page is { CanWait: true, HasBegun: false });
         var certain = seen.Concat(pages.Where(static page => page.IsPage)).Except(waiting).ToList();
 
         // Events that begin come first, then the offers that have waited longest.
@@ -73,7 +70,7 @@ public sealed class VisitPlan(string postponed = "")
         var kept = waiting.Where(static page => page.Introduction is not null).OrderBy(static page => RankOf(page.Introduction))
             .Take(RoomForIntroductions(left, introduced.Count, others, isBetweenLevels)).ToList();
         var room = (!isBetweenLevels ? MaxPagesAtStart : quietVisitsLeft > 0 ? 0 : MaxPagesAfterLevel) - certain.Count - kept.Count;
-        kept.AddRange(waiting.Where(static page => page is { ShowsEverySecondTime: false, Introduction: null })
+        kept.AddRange(waiting.Where(static page => page.Introduction is null)
             .OrderBy(static page => page.ActionPriority < 0).ThenBy(WaitsSince).ThenBy(static page => page.ActionPriority).Take(Math.Max(0, room)));
 
         foreach (var page in asking.Except(pages).Concat(waiting.Except(kept)))
@@ -87,7 +84,7 @@ public sealed class VisitPlan(string postponed = "")
         [.. pages.OrderBy(static page => page.ActionPriority).ThenBy(static page => RankOf(page.Introduction))];
 
     /// <summary>For the developer log.</summary>
-    public string WhyPostponed(MainPageEventPipelineAction page) => quietVisitsLeft > 0 && page is { ShowsEverySecondTime: false, Introduction: null }
+    public string WhyPostponed(MainPageEventPipelineAction page) => quietVisitsLeft > 0 && page.Introduction is null
         ? "an earlier visit has brought a page"
         : "others go first on this visit";
 
@@ -105,12 +102,7 @@ public sealed class VisitPlan(string postponed = "")
     {
         visit++;
         (BringsPutOffPacks, hasPutOffPacks) = (hasPutOffPacks, false);
-        if (shown.Any(static page => !page.ShowsEverySecondTime))
-            quietVisitsLeft = QuietVisits;
-        else if (shown.Count == 0)
-            quietVisitsLeft = Math.Max(0, quietVisitsLeft - 1);
-
-        shownLastTime = [.. shown.Where(static page => page.ShowsEverySecondTime).Select(static page => page.ActionID)];
+        quietVisitsLeft = shown.Count > 0 ? QuietVisits : Math.Max(0, quietVisitsLeft - 1);
         foreach (var page in shown)
             postponedSince.Remove(page.ActionID);
 
@@ -143,7 +135,7 @@ public sealed class VisitPlan(string postponed = "")
         var isBusy = others.Exists(static page => !page.CanWait);
         int PlacesOn(int laterVisits) => isBusy ? laterVisits + laterVisits / 2 : laterVisits;
         var withoutPlace = due.Select(item => due.Count(other => other.VisitsLeft <= item.VisitsLeft) - PlacesOn(item.VisitsLeft)).DefaultIfEmpty().Max();
-        var offers = others.Count(static page => page is { CanWait: true, ShowsEverySecondTime: false } or { BringsOffer: true });
+        var offers = others.Count(static page => page.CanWait || page.BringsOffer);
         return Math.Max(0, Math.Max(free, Math.Min(withoutPlace, MaxOffers - introduced - offers)));
     }
 
