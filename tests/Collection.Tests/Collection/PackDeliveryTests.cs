@@ -142,7 +142,7 @@ public sealed class PackDeliveryTests
         GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
         Pipeline.ShowForcedNow();
         Assert.True(level.Game.AdvanceUntil(HomeTurn.IsOpen<CollectionSeasonTransitionCanvas>));
-        level.Advance(11);
+        level.Advance(13);
         TheCreated<CollectionSeasonTransitionCanvas>()!.OnClickContinueButton();
         Assert.True(level.Game.AdvanceUntil(static () => Pipeline.CanSkip));
         if (staysAtHome)
@@ -408,7 +408,7 @@ public sealed class PackDeliveryTests
         var page = new MainPageEventPipelineAction(static () => { }, 0, "page", forced: true);
         Pipeline.AddAsyncActionToQueue(page);
         Pipeline.ShowForcedNow();
-        level.Advance(11);
+        level.Advance(13);
         Assert.True(new LiveOpsCollectionPackQueue("WinStreak").Enqueue("run", name, [ItemName.pack_blue], [$"{name}:pack:0"]));
         Pipeline.RemoveOwnedAsyncAction(page);
     }

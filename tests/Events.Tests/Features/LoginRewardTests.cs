@@ -128,7 +128,7 @@ public sealed class LoginRewardTests
         using var level = new PlayedLevel(WithGold() with { InLevel = true });
         var home = MainPageEventPipelineManager.Instance!;
         var (visit, hasLeftPacks) = (0, false);
-        const float LongSeconds = 11;
+        const float LongSeconds = 13;
         HomeTurn.Install(home.Object.Scene!, "race", OfferPriorities.LiveOpsCompletePriority, forced: true, () => visit == 1, ShowResult)
             .RequestsOnArrival = true;
 

@@ -20,7 +20,7 @@ public sealed class VisitPlan(string postponed = "")
     const int QuietVisits = 4;
 
     /// <summary>On the way to a level, card packs and the next album wait for the next visit home if this one has taken so long.</summary>
-    const double LongVisitSeconds = 10;
+    const double LongVisitSeconds = 12;
 
     /// <summary>In order of preference. No more than <see cref="MaxOffers"/> of them may wait at once.</summary>
     static readonly string[] liveOpsOfferIDs =
