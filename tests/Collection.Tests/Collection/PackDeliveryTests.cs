@@ -109,19 +109,23 @@ public sealed class PackDeliveryTests
         List<int> opened = [];
         for (var visit = 0; visit < 3; visit++)
         {
-            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
-            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
-            var page = new MainPageEventPipelineAction(static () => { }, 0, "page", forced: true);
-            Pipeline.AddAsyncActionToQueue(page);
-            Pipeline.ShowForcedNow();
-            level.Advance(11);
-            Assert.True(new LiveOpsCollectionPackQueue("WinStreak").Enqueue("run", $"{visit}", [ItemName.pack_blue], [$"{visit}:pack:0"]));
-            Pipeline.RemoveOwnedAsyncAction(page);
+            EarnPackOnLongVisit(level, $"{visit}");
             opened.Add(level.OpenPacks());
             Assert.False(GameStateManager.IsAtHome);
         }
 
         Assert.Equal([0, 2, 0], opened);
+    }
+
+    [Fact]
+    public void A_pack_that_was_put_off_opens_without_a_tap()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason();
+        EarnPackOnLongVisit(level, "prize");
+        Assert.True(level.Game.AdvanceUntil(static () => !GameStateManager.IsAtHome));
+        GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+        Assert.True(level.Game.AdvanceUntil(static () => TheCreated<CollectionPackOpeningCanvas>() is { CanClaim: true }));
     }
 
     [Theory]
@@ -138,7 +142,7 @@ public sealed class PackDeliveryTests
         GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
         Pipeline.ShowForcedNow();
         Assert.True(level.Game.AdvanceUntil(HomeTurn.IsOpen<CollectionSeasonTransitionCanvas>));
-        level.Advance(11);
+        level.Advance(13);
         TheCreated<CollectionSeasonTransitionCanvas>()!.OnClickContinueButton();
         Assert.True(level.Game.AdvanceUntil(static () => Pipeline.CanSkip));
         if (staysAtHome)
@@ -395,5 +399,17 @@ public sealed class PackDeliveryTests
     {
         Buy(BonusChestTier.Small);
         level.OpenPacks();
+    }
+
+    static void EarnPackOnLongVisit(PlayedLevel level, string name)
+    {
+        GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+        GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+        var page = new MainPageEventPipelineAction(static () => { }, 0, "page", forced: true);
+        Pipeline.AddAsyncActionToQueue(page);
+        Pipeline.ShowForcedNow();
+        level.Advance(13);
+        Assert.True(new LiveOpsCollectionPackQueue("WinStreak").Enqueue("run", name, [ItemName.pack_blue], [$"{name}:pack:0"]));
+        Pipeline.RemoveOwnedAsyncAction(page);
     }
 }

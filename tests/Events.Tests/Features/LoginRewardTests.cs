@@ -128,11 +128,9 @@ public sealed class LoginRewardTests
         using var level = new PlayedLevel(WithGold() with { InLevel = true });
         var home = MainPageEventPipelineManager.Instance!;
         var (visit, hasLeftPacks) = (0, false);
-        foreach (var result in new[] { "race", "quest" })
-        {
-            HomeTurn.Install(home.Object.Scene!, result, OfferPriorities.LiveOpsCompletePriority, forced: true, () => visit == 1, ShowResult)
-                .RequestsOnArrival = true;
-        }
+        const float LongSeconds = 13;
+        HomeTurn.Install(home.Object.Scene!, "race", OfferPriorities.LiveOpsCompletePriority, forced: true, () => visit == 1, ShowResult)
+            .RequestsOnArrival = true;
 
         while (!IsOpen && ++visit < 5)
         {
@@ -140,15 +138,15 @@ public sealed class LoginRewardTests
             GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
             EventTypes.ReturnedMainMenuAfterCheckPointReached.Raise();
             home.ShowForcedNow();
-            level.Advance(4);
+            level.Advance(LongSeconds + 1);
         }
 
         Assert.Equal((3, true), (visit, hasLeftPacks));
 
         IEnumerator<Wait> ShowResult()
         {
-            hasLeftPacks |= home.TryLeaveToNextVisit();
-            yield break;
+            yield return LongSeconds;
+            hasLeftPacks = home.TryPutOffPacks();
         }
     }
 

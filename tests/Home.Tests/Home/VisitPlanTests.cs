@@ -7,8 +7,7 @@ namespace Game.Tests.Home;
 public sealed class VisitPlanTests
 {
     /// <param name="asking">
-    /// What asks on each visit: results and prizes, which can't wait; a jump, which shows every second time; offers; and events that
-    /// begin, each with the visits that are left to it.
+    /// What asks on each visit: results and prizes, which can't wait; offers; and events that begin, each with the visits that are left to it.
     /// </param>
     /// <param name="shown">What shows on each visit, in order.</param>
     [Theory]
@@ -16,8 +15,7 @@ public sealed class VisitPlanTests
     [InlineData("offer result prize", "result prize")]
     [InlineData("offer second third, offer third, offer prize, second, second, offer second", "offer, , prize, , , second")]
     [InlineData("result, offer", "result, offer")]
-    [InlineData("jump, jump offer, jump, jump, jump", "jump, offer, jump, , jump")]
-    [InlineData("jump LavaQuest:3 HatRush:3, jump LavaQuest:2 HatRush:2, jump HatRush:1, jump HatRush:0", "jump, LavaQuest, jump, HatRush")]
+    [InlineData("result LavaQuest:3 HatRush:3, LavaQuest:2 HatRush:2, result HatRush:1, HatRush:0", "result, LavaQuest, result, HatRush")]
     [InlineData("LavaQuest:3 offer, LavaQuest:2", "LavaQuest, LavaQuest")]
     [InlineData("LavaQuest:1 result, LavaQuest:0 result", "result, result LavaQuest")]
     [InlineData("ComboRush:3 HatRush:3", "HatRush")]
@@ -25,6 +23,7 @@ public sealed class VisitPlanTests
     [InlineData("HatRush:0 LavaQuest:0 ComboRush:0 result", "result HatRush LavaQuest")]
     [InlineData("SeasonPass!:3 ComboRush:3 result", "result SeasonPass")]
     [InlineData("LavaQuest:3 HatRush:3 WinStreak:3 LegacyRace:3 ComboRush:3 result", "result LavaQuest")]
+    [InlineData("ComboRush:1 HatRush:3", "ComboRush")]
     public void Between_levels(string asking, string shown) => Assert.Equal(shown, Play(asking, isBetweenLevels: true));
 
     [Theory]
@@ -51,10 +50,9 @@ public sealed class VisitPlanTests
     {
         var name = text.Split(':')[0].TrimEnd('!');
         var isResult = name is "result" or "prize";
-        return new(null, isResult ? 30 : name == "jump" ? -1 : 99, name, forced: true)
+        return new(null, isResult ? 30 : 99, name, forced: true)
         {
             CanWait = !isResult && !text.Contains('!'),
-            ShowsEverySecondTime = name == "jump",
             Introduction = text.Split(':') is [_, var visitsLeft] ? new(Enum.Parse<LiveOpKey>(name), int.Parse(visitsLeft), TimeSpan.FromHours(9)) : null,
         };
     }

@@ -21,9 +21,10 @@ public sealed class VisitTests
             InstallNews($"{liveOp}", OfferPriorities.OfferPriority).Introduces = liveOp;
 
         InstallNews("shop", OfferPriorities.OfferPriority);
-        InstallNews("jump", OfferPriorities.LavaQuestLevelUpShowPriority).ShowsEverySecondTime = true;
+        var visit = 0;
+        InstallNews("jump", OfferPriorities.LavaQuestLevelUpShowPriority).CanWait = () => visit % 2 != 0;
         List<string[]> all = [];
-        for (var visit = 0; visit < visits; visit++)
+        for (; visit < visits; visit++)
         {
             shown.Clear();
             VisitHome(level);
@@ -31,7 +32,7 @@ public sealed class VisitTests
         }
 
         Assert.Equal(begun, string.Join(' ', all.SelectMany(static pages => pages.Where(static page => page != "jump"))));
-        Assert.All(all, static pages => Assert.InRange(pages.Length, 0, 2));
+        Assert.All(all, static pages => Assert.InRange(pages.Count(static page => page != "jump"), 0, 2));
         Assert.DoesNotContain(all.Append(["jump"]).Zip(all.Prepend(["jump"])).Skip(1).SkipLast(1), static pair => !pair.First.Contains("jump") && !pair.Second.Contains("jump"));
         Assert.Contains("jump", all[0]);
 

@@ -59,8 +59,9 @@ public sealed class LavaQuestTurns : Component
             scene, "LavaQuestButton", OfferPriorities.LavaQuestButtonClickOfferPriority, forced: false, static () => true, turns.Show);
         turns.CountdownOver.RequestsOnArrival = turns.LevelUp.RequestsOnArrival = turns.StageComplete.RequestsOnArrival = true;
         turns.Offer.CanWait = turns.CountdownOver.CanWait = turns.End.CanWait = static () => true;
-        turns.LevelUp.CanWait = static () => State == LavaQuestStates.Started && LavaQuestManagerSaveLoad.Quest.level > 1;
-        turns.LevelUp.ShowsEverySecondTime = true;
+
+        // There is one after each level. Every second one always shows, and with it what the player has missed.
+        turns.LevelUp.CanWait = static () => State == LavaQuestStates.Started && LavaQuestManagerSaveLoad.Quest.level % 2 != 0;
 
         // The end of a quest leads on to the offer of the next one.
         turns.Offer.Introduces = turns.CountdownOver.Introduces = turns.End.Introduces = LiveOpKey.LavaQuest;

@@ -179,7 +179,7 @@ partial class MissionsManager
                 yield return Wait.Until(() => !page.IsBusy);
             }
 
-            if (MainPageEventPipelineManager.Instance is { LeavesRestToNextVisit: true })
+            if (MainPageEventPipelineManager.Instance is { CanPutOffPacks: true })
                 yield break;
 
             var hasClosedPacks = false;

@@ -20,9 +20,6 @@ public sealed class MainPageEventPipelineAction(Action? action, int actionPriori
     /// <summary>The player hasn't asked for it, and loses nothing if it comes on a later visit home.</summary>
     public bool CanWait { get; init; }
 
-    /// <summary>It can wait, but every second visit home that has it shows it.</summary>
-    public bool ShowsEverySecondTime { get; init; }
-
     /// <summary>It can't wait, but is an offer or leads to one.</summary>
     public bool BringsOffer { get; init; }
 

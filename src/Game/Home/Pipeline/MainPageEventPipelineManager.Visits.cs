@@ -29,28 +29,31 @@ partial class MainPageEventPipelineManager
     /// <summary>The player has tapped PLAY on this visit home, and a page came in between.</summary>
     public bool IsOnWayToLevel { get; private set; }
 
-    /// <summary>What is kept anyway, such as card packs, comes on the next visit home.</summary>
-    public bool LeavesRestToNextVisit => IsOnWayToLevel && IsBetweenLevels && Plan.CanLeaveRest(Time.Unscaled - arrivedAt, pagesOfVisit);
+    /// <summary>Card packs come on the next visit home.</summary>
+    public bool CanPutOffPacks => IsOnWayToLevel && IsBetweenLevels && Plan.CanPutOffPacks(Time.Unscaled - arrivedAt);
+
+    /// <summary>The player has asked for the next level, now or when these packs were put off.</summary>
+    public bool OpensPacksByItself => IsOnWayToLevel || Plan.BringsPutOffPacks;
 
     /// <summary>
-    /// The player comes from a level, and this visit already takes its time: it brings a result, an offer that can't wait, or what the last
-    /// visit has left to it.
+    /// The player comes from a level, and this visit already takes its time: it brings a result, an offer that can't wait, or card packs that
+    /// were put off.
     /// </summary>
-    public bool IsBusyBetweenLevels => IsBetweenLevels && (Plan.ShowsRest || HomeTurn.IsBusy);
+    public bool IsBusyBetweenLevels => IsBetweenLevels && (Plan.BringsPutOffPacks || HomeTurn.IsBusy);
 
     /// <summary>Outlives the scene, which a level restart reloads.</summary>
-    static VisitPlan Plan => Runtime.Current.Part<PlanOfGame>().Plan;
+    static VisitPlan Plan => Runtime.Current.Part<PlanHolder>().Plan;
 
     /// <summary>The player has asked for something else than the next level.</summary>
     public void LeaveWayToLevel() => IsOnWayToLevel = false;
 
-    /// <summary>Call it for something that is due and kept. If the result is true, the caller shows it on the next visit home.</summary>
-    public bool TryLeaveToNextVisit()
+    /// <summary>Call it for card packs, or an album, that are due and kept. If the result is true, the caller shows them on the next visit home.</summary>
+    public bool TryPutOffPacks()
     {
-        if (!LeavesRestToNextVisit)
+        if (!CanPutOffPacks)
             return false;
 
-        Plan.LeaveRest();
+        Plan.PutOffPacks();
         return true;
     }
 
@@ -120,7 +123,7 @@ partial class MainPageEventPipelineManager
                 EventIntroductions.CountVisit(item.LiveOp, since);
         }
 
-        var shown = pagesOfVisit.FindAll(static page => page is { HasBegun: true } and ({ CanWait: true } or { ShowsEverySecondTime: true }));
+        var shown = pagesOfVisit.FindAll(static page => page is { HasBegun: true, CanWait: true });
         if (wasAtHome || shown.Count > 0)
         {
             Plan.EndVisit(shown, pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: false, Forced: false }));
@@ -130,7 +133,7 @@ partial class MainPageEventPipelineManager
         (hasLeftHome, IsOnWayToLevel) = (true, false);
     }
 
-    sealed class PlanOfGame
+    sealed class PlanHolder
     {
         public VisitPlan Plan { get; } = new(Preferences.GetText(PostponedKey) ?? "");
     }

@@ -20,7 +20,7 @@ public sealed class VisitPlan(string postponed = "")
     const int QuietVisits = 4;
 
     /// <summary>On the way to a level, card packs and the next album wait for the next visit home if this one has taken so long.</summary>
-    const double LongVisitSeconds = 10;
+    const double LongVisitSeconds = 12;
 
     /// <summary>In order of preference. No more than <see cref="MaxOffers"/> of them may wait at once.</summary>
     static readonly string[] liveOpsOfferIDs =
@@ -31,7 +31,7 @@ public sealed class VisitPlan(string postponed = "")
     ];
 
     /// <summary>Whoever joins them late has missed nothing. In all others, each level before the offer is a lost win.</summary>
-    static readonly LiveOpKey[] withoutHurry =
+    static readonly LiveOpKey[] eventsWithoutLostWins =
     [
         LiveOpKey.ComboRush, LiveOpKey.Collection, LiveOpKey.DrillOffer, LiveOpKey.RollingOffer,
         LiveOpKey.WeeklyContest, LiveOpKey.HotDeals,
@@ -41,18 +41,12 @@ public sealed class VisitPlan(string postponed = "")
     readonly Dictionary<string, int> postponedSince = postponed.Split(' ', StringSplitOptions.RemoveEmptyEntries).Distinct().Reverse().Index()
         .ToDictionary(static item => item.Item, static item => -1 - item.Index);
 
-    /// <summary>Those pages of every second time that were shown on the last visit that had them.</summary>
-    readonly HashSet<string> shownLastTime = [];
-
-    /// <summary>Those that this visit has put off.</summary>
-    readonly HashSet<string> missedThisTime = [];
-
     int visit;
     int quietVisitsLeft;
-    bool hasLeftRest;
+    bool hasPutOffPacks;
 
-    /// <summary>This visit brings what the last one has left to it.</summary>
-    public bool ShowsRest { get; private set; }
+    /// <summary>This visit brings the card packs, or the next album, that the last one has put off.</summary>
+    public bool BringsPutOffPacks { get; private set; }
 
     /// <summary>The ids of the pages that were put off, the longest wait first. Short sessions would otherwise always begin with the same.</summary>
     public string Postponed => string.Join(' ', postponedSince.OrderBy(static page => page.Value).Select(static page => page.Key));
@@ -65,58 +59,50 @@ public sealed class VisitPlan(string postponed = "")
     public List<MainPageEventPipelineAction> Choose(
         IReadOnlyList<MainPageEventPipelineAction> asking, IReadOnlyList<MainPageEventPipelineAction> seen, IReadOnlyList<DueEvent> due, bool isBetweenLevels)
     {
-        var pages = LimitLiveOpsOffers(asking, due);
-        var waiting = pages.FindAll(page => page is { CanWait: true, HasBegun: false } && (!page.ShowsEverySecondTime || shownLastTime.Contains(page.ActionID)));
+        var pages = LimitLiveOpsOffers(asking);
+        var waiting = pages.FindAll(static page => page is { CanWait: true, HasBegun: false });
         var certain = seen.Concat(pages.Where(static page => page.IsPage)).Except(waiting).ToList();
 
         // Events that begin come first, then the offers that have waited longest.
         var introduced = certain.Select(static page => page.Introduction?.LiveOp).OfType<LiveOpKey>().Distinct().ToList();
         var others = certain.FindAll(static page => page.Introduction is null);
         var left = due.Where(item => !introduced.Contains(item.LiveOp)).ToList();
-        var kept = waiting.Where(static page => page.Introduction is not null).OrderBy(RankOf(left))
+        var kept = waiting.Where(static page => page.Introduction is not null).OrderBy(static page => RankOf(page.Introduction))
             .Take(RoomForIntroductions(left, introduced.Count, others, isBetweenLevels)).ToList();
         var room = (!isBetweenLevels ? MaxPagesAtStart : quietVisitsLeft > 0 ? 0 : MaxPagesAfterLevel) - certain.Count - kept.Count;
-        kept.AddRange(waiting.Where(static page => page is { ShowsEverySecondTime: false, Introduction: null })
+        kept.AddRange(waiting.Where(static page => page.Introduction is null)
             .OrderBy(static page => page.ActionPriority < 0).ThenBy(WaitsSince).ThenBy(static page => page.ActionPriority).Take(Math.Max(0, room)));
 
         foreach (var page in asking.Except(pages).Concat(waiting.Except(kept)))
-            Postpone(page);
+            postponedSince.TryAdd(page.ActionID, visit);
 
         return InOrder(pages.Except(waiting.Except(kept)));
     }
 
     /// <summary>Sorts by priority; of several offers, those of events that begin come first.</summary>
     public static List<MainPageEventPipelineAction> InOrder(IEnumerable<MainPageEventPipelineAction> pages) =>
-        [.. pages.OrderBy(static page => page.ActionPriority).ThenBy(static page => OrderOf(page.Introduction))];
+        [.. pages.OrderBy(static page => page.ActionPriority).ThenBy(static page => RankOf(page.Introduction))];
 
     /// <summary>For the developer log.</summary>
-    public string WhyPostponed(MainPageEventPipelineAction page) => quietVisitsLeft > 0 && page is { ShowsEverySecondTime: false, Introduction: null }
+    public string WhyPostponed(MainPageEventPipelineAction page) => quietVisitsLeft > 0 && page.Introduction is null
         ? "an earlier visit has brought a page"
         : "others go first on this visit";
 
     /// <summary>
-    /// For a player on the way to a level: several pages have come in between, so what is kept anyway, such as card packs, can come on the next
-    /// visit home. Nothing waits on two visits in a row.
+    /// For a player on the way to a level, who has been at home for long: card packs, which their owners keep, and the next album can come on the
+    /// next visit home. Nothing waits on two visits in a row.
     /// </summary>
-    public bool CanLeaveRest(double secondsAtHome, IEnumerable<MainPageEventPipelineAction> pages) => !ShowsRest
-        && (secondsAtHome > LongVisitSeconds || pages.Count(static page => page is { HasBegun: true, ShowsEverySecondTime: false }) >= MaxOffers);
+    public bool CanPutOffPacks(double secondsAtHome) => !BringsPutOffPacks && secondsAtHome > LongVisitSeconds;
 
-    public void LeaveRest() => hasLeftRest = true;
+    public void PutOffPacks() => hasPutOffPacks = true;
 
     /// <param name="shown">The pages that could have waited.</param>
     /// <param name="missed">Those that the player didn't wait for. They let the others go first, or a fast player would never see those.</param>
     public void EndVisit(IReadOnlyList<MainPageEventPipelineAction> shown, IReadOnlyList<MainPageEventPipelineAction> missed)
     {
         visit++;
-        (ShowsRest, hasLeftRest) = (hasLeftRest, false);
-        if (shown.Any(static page => !page.ShowsEverySecondTime))
-            quietVisitsLeft = QuietVisits;
-        else if (shown.Count == 0)
-            quietVisitsLeft = Math.Max(0, quietVisitsLeft - 1);
-
-        shownLastTime.ExceptWith(missedThisTime);
-        shownLastTime.UnionWith(shown.Where(static page => page.ShowsEverySecondTime).Select(static page => page.ActionID));
-        missedThisTime.Clear();
+        (BringsPutOffPacks, hasPutOffPacks) = (hasPutOffPacks, false);
+        quietVisitsLeft = shown.Count > 0 ? QuietVisits : Math.Max(0, quietVisitsLeft - 1);
         foreach (var page in shown)
             postponedSince.Remove(page.ActionID);
 
@@ -125,11 +111,11 @@ public sealed class VisitPlan(string postponed = "")
     }
 
     /// <summary>Drops the offers that the others outrank, except one on the screen. Events that begin go first.</summary>
-    static List<MainPageEventPipelineAction> LimitLiveOpsOffers(IReadOnlyList<MainPageEventPipelineAction> pages, IReadOnlyList<DueEvent> due)
+    static List<MainPageEventPipelineAction> LimitLiveOpsOffers(IReadOnlyList<MainPageEventPipelineAction> pages)
     {
         var surplus = pages.Where(static page => liveOpsOfferIDs.Contains(page.ActionID))
             .OrderByDescending(static offer => offer.HasBegun)
-            .ThenBy(RankOf(due))
+            .ThenBy(static offer => RankOf(offer.Introduction))
             .ThenByDescending(static offer => offer.IsSessionStartOffer)
             .ThenBy(static offer => Array.IndexOf(liveOpsOfferIDs, offer.ActionID))
             .Skip(MaxOffers);
@@ -137,61 +123,28 @@ public sealed class VisitPlan(string postponed = "")
     }
 
     /// <summary>
-    /// Events that begin spread over the visits that are left to them. A visit that brings something else gets one only if the later visits
-    /// couldn't take it, at two each beside a result or a reward, at one each beside other news.
+    /// A visit that brings nothing else introduces an event. Any other does so only for those that the later visits can't take, at one each. One
+    /// with a result or a reward expects more of them: two on every second visit.
     /// </summary>
     /// <param name="due">The events that wait.</param>
     /// <param name="introduced">How many others this visit introduces in any case.</param>
     /// <param name="others">Its other pages.</param>
     static int RoomForIntroductions(List<DueEvent> due, int introduced, List<MainPageEventPipelineAction> others, bool isBetweenLevels)
     {
-        var wanted = !isBetweenLevels ? MaxPagesAtStart - introduced - others.Count : others.Exists(static page => !page.CanWait) ? 0
-            : Math.Min(Math.Max(MaxPagesAfterLevel - introduced - others.Count, CountWithoutPlace(due, MaxPagesAfterLevel, keepsFree: false)), MaxOffers - introduced - others.Count);
-
-        var offers = others.Count(static page => page is { CanWait: true, ShowsEverySecondTime: false } or { BringsOffer: true });
-        var needed = Math.Min(CountWithoutPlace(due, MaxOffers, keepsFree: true), MaxOffers - introduced - offers);
-        return Math.Max(0, Math.Max(wanted, needed));
+        var free = (isBetweenLevels ? MaxPagesAfterLevel : MaxPagesAtStart) - introduced - others.Count;
+        var isBusy = others.Exists(static page => !page.CanWait);
+        int PlacesOn(int laterVisits) => isBusy ? laterVisits + laterVisits / 2 : laterVisits;
+        var withoutPlace = due.Select(item => due.Count(other => other.VisitsLeft <= item.VisitsLeft) - PlacesOn(item.VisitsLeft)).DefaultIfEmpty().Max();
+        var offers = others.Count(static page => page.CanWait || page.BringsOffer);
+        return Math.Max(0, Math.Max(free, Math.Min(withoutPlace, MaxOffers - introduced - offers)));
     }
 
-    /// <summary>How many of the events that wait have no place on their later visits.</summary>
-    /// <param name="keepsFree">One place on every second of the later visits is kept for what can't wait, such as a new season.</param>
-    static int CountWithoutPlace(IEnumerable<DueEvent> due, int placesPerVisit, bool keepsFree)
-    {
-        var visitsLeft = due.Select(static item => item.VisitsLeft).ToList();
-        return visitsLeft.Select(left => visitsLeft.Count(visits => visits <= left) - (placesPerVisit * left - (keepsFree ? (left + 1) / 2 : 0))).DefaultIfEmpty().Max();
-    }
-
-    /// <summary>
-    /// Sorts pages by their events, and all others last. While the later visits have no place for all events that wait, those with the fewest
-    /// visits left go first.
-    /// </summary>
-    static Func<MainPageEventPipelineAction, (int, int, TimeSpan)> RankOf(IReadOnlyList<DueEvent> due)
-    {
-        var isFull = CountWithoutPlace(due, MaxOffers, keepsFree: true) > 0;
-        return page =>
-        {
-            var (group, timeLeft) = OrderOf(page.Introduction);
-            return (isFull ? page.Introduction?.VisitsLeft ?? int.MaxValue : int.MaxValue, group, timeLeft);
-        };
-    }
-
-    /// <summary>First the events that can't wait any longer, then those that count wins, and of these the one that ends first.</summary>
-    static (int Group, TimeSpan TimeLeft) OrderOf(DueEvent? introduction) => introduction switch
-    {
-        null => (int.MaxValue, default),
-        { VisitsLeft: 0 } => (0, introduction.TimeLeft),
-        _ => (withoutHurry.Contains(introduction.LiveOp) ? 2 : 1, introduction.TimeLeft),
-    };
+    /// <summary>First the events with the fewest visits left; of these, the ones that count wins, and then the one that ends first.</summary>
+    static (int VisitsLeft, bool LosesNoWins, TimeSpan TimeLeft) RankOf(DueEvent? introduction) => introduction is null
+        ? (int.MaxValue, true, default)
+        : (introduction.VisitsLeft, eventsWithoutLostWins.Contains(introduction.LiveOp), introduction.TimeLeft);
 
     int WaitsSince(MainPageEventPipelineAction page) => postponedSince.GetValueOrDefault(page.ActionID, visit);
-
-    void Postpone(MainPageEventPipelineAction page)
-    {
-        if (page.ShowsEverySecondTime)
-            missedThisTime.Add(page.ActionID);
-
-        postponedSince.TryAdd(page.ActionID, visit);
-    }
 }
 
 /// <summary>An event that has begun and hasn't offered itself since.</summary>

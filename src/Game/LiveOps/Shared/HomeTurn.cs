@@ -51,9 +51,6 @@ public sealed class HomeTurn : Component
     /// <summary>False while the event makes a pause of its own before it offers itself, so that its introduction isn't late.</summary>
     public Func<bool> MayIntroduce { get; set; } = static () => true;
 
-    /// <summary>However busy the visits home are, the player sees every second of its pages.</summary>
-    public bool ShowsEverySecondTime { get; set; }
-
     /// <summary>An offer follows in the same turn.</summary>
     public Func<bool> BringsOffer { get; set; } = static () => false;
 
@@ -184,7 +181,6 @@ public sealed class HomeTurn : Component
         action = new MainPageEventPipelineAction(Begin, priority, id, isForced || introduction is { VisitsLeft: 0 }, isSessionStartOffer)
         {
             CanWait = !isTapped && CanWait(),
-            ShowsEverySecondTime = ShowsEverySecondTime,
             Introduction = introduction,
             BringsOffer = BringsOffer(),
         };

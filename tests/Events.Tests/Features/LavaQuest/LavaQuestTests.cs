@@ -85,6 +85,29 @@ public sealed class LavaQuestTests
     }
 
     [Fact]
+    public void Beside_the_results_of_other_events_every_second_step_shows()
+    {
+        using var level = Joined(step: 0, players: 100);
+        var states = GameStateManager.Instance!;
+        Install(states.Object.Scene!, "result", OfferPriorities.LiveOpsCompletePriority, forced: true, static () => true, static () => Popup(null)).RequestsOnArrival = true;
+        List<int> shown = [];
+        for (var step = 1; step <= 6; step++)
+        {
+            states.ChangeState(GameStates.PLAYING);
+            LavaQuestController.ApplyPendingLevelUpProgression();
+            states.ChangeState(GameStates.MAIN_MENU);
+            level.Advance(6);
+            if (!IsOpen<LavaQuestCanvasMain>())
+                continue;
+
+            shown.Add(step);
+            level.Tap("CONTINUE");
+        }
+
+        Assert.Equal([2, 4, 6], shown);
+    }
+
+    [Fact]
     public void The_bubble_at_a_step_goes_before_the_steps_move()
     {
         using var level = Joined(step: 1, players: 90);

@@ -25,7 +25,7 @@ partial class CollectionUIManager
             return;
 
         // Their owners keep the packs until they are opened, and ask again.
-        if (inPipeline && UIShowController.Instance is { IsShowingUI: false } && Pipeline?.TryLeaveToNextVisit() == true)
+        if (inPipeline && UIShowController.Instance is { IsShowingUI: false } && Pipeline?.TryPutOffPacks() == true)
         {
             payload.OnPackOpeningSequenceFullyClosed?.Invoke();
             return;

@@ -58,7 +58,7 @@ public sealed partial class CollectionUIManager : Component
     /// <summary>After a season's end. On a long way to a level, the offer waits for the next visit home, unless the player stays on this one.</summary>
     public void OfferNextSeason()
     {
-        if (Pipeline?.TryLeaveToNextVisit() == true)
+        if (Pipeline?.TryPutOffPacks() == true)
             isOfferLeft = true;
         else
             ShowOfferCanvas();

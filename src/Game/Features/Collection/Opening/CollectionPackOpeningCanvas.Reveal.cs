@@ -5,7 +5,7 @@ namespace Quenmarsh.Collection;
 /// <summary>The steps of one pack's reveal. Each button shows when the step before it has ended; no tap skips a step.</summary>
 partial class CollectionPackOpeningCanvas
 {
-    /// <summary>On the way from one level to the next, a pack that isn't tapped opens by itself after this long.</summary>
+    /// <summary>On the way from one level to the next, a pack opens by itself if the player hasn't tapped it for this long.</summary>
     const float ClosedSeconds = 0.4f;
 
     const float DealSeconds = 0.5f;
@@ -79,7 +79,7 @@ partial class CollectionPackOpeningCanvas
         pack.Enter(data.itemName, isNextPack).OnComplete(() =>
         {
             packButton.Interactable = openButton.Interactable = true;
-            if (MainPageEventPipelineManager.Instance is { IsOnWayToLevel: true })
+            if (MainPageEventPipelineManager.Instance is { OpensPacksByItself: true })
                 opening = Tweens.Later(this, ClosedSeconds, OnClickOpenButton).UntilHidden();
         }).UntilHidden();
     }
