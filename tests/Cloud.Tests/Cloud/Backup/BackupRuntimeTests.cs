@@ -1,4 +1,6 @@
 using Game.Tests.Cloud.Accounts;
+using GiftBox.Common;
+using LavaQuest;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using Services;
@@ -70,6 +72,23 @@ public sealed class BackupRuntimeTests : IDisposable
         Start();
         level.Advance(3);
         Assert.Equal(CloudSaveState.Pending, CloudBackupRuntime.State);
+    }
+
+    [Fact]
+    public void A_quest_reward_that_the_next_start_pays_is_in_the_backup_that_was_due()
+    {
+        LavaQuestDebug.Join(level: 7, players: 10);
+        LavaQuestManagerState.Set(LavaQuestStates.Completed);
+        WinLevels(46, 47, 48);
+        SaveLoadController.Instance!.Facade = new(files: new FailingFiles { IsFull = static () => GetSetPlayerDataValues.GetMoney() > 5000 });
+        Assert.False(LavaQuestControllerReward.TryGrant());
+        level.IgnoreErrors();
+
+        Start();
+        Assert.True(level.Game.AdvanceUntil(static () => GiveRewardPopup.IsShowing, atMost: 5));
+        level.PressBack();
+        WaitFor(CloudSaveState.Saved);
+        Assert.Contains("\"CurrentMoneyAmount\":5400", ReadHead()!.Find(CampaignSnapshot.OwnerId)!.PayloadJson, StringComparison.Ordinal);
     }
 
     [Fact]
