@@ -154,6 +154,20 @@ public sealed class CalendarScreenTests
     }
 
     [Fact]
+    public void A_month_without_a_missed_day_points_to_tomorrow()
+    {
+        using var level = OpenCalendar(save with { Time = "2027-01-01T10:00" });
+        Days.SetLevelIsComplete(new(2027, 1, 1), 0, 1);
+        Screen.GoToPreviousMonth();
+        Assert.False(PointsToTomorrow());
+
+        Screen.GoToNextMonth();
+        Assert.True(PointsToTomorrow());
+
+        static bool PointsToTomorrow() => Scenes.All<Label>(hidden: false).Exists(static label => label.Text == Texts.Get("Calendar_HintTomorrow"));
+    }
+
+    [Fact]
     public void Days_get_the_levels_in_order_without_broken_ones_and_then_at_random()
     {
         using var level = new PlayedLevel(save);

@@ -105,12 +105,13 @@ public sealed class LocalizationTests
             picker.Items.Select(item => item.LanguageCode).Order(StringComparer.Ordinal));
         Assert.Equal("2nd 112th", $"{2.ToLocalizedOrdinal()} {112.ToLocalizedOrdinal()}");
 
+        var shownPrize = new ItemReward(ItemName.money, 12450).AmountText;
         level.Tap(picker.Items[2]);
         Assert.False(picker.IsOpen);
         Assert.Equal("Français", picker.SpinnerButton.Text);
         Assert.Equal("fr", Preferences.GetText(LocalizationManager.SelectedLanguageCodePrefsKey));
         Assert.Equal("Musique", Texts.Get("Settings_Music"));
-        Assert.Equal("12\u00A0450", UiKit.Kit.Amount(12450));
+        Assert.Equal("12\u00A0450", shownPrize);
 
         Manager.Setup.IsEnabled = false;
         picker.RefreshUI();

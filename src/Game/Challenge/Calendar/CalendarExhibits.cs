@@ -12,6 +12,7 @@ public sealed class CalendarExhibits : IExhibits
     public IEnumerable<Exhibit> All =>
     [
         Exhibit.InGame("calendar", new PreparedSave(Level, "2026-12-18T10:00"), Open),
+        Exhibit.InGame("calendar-all-won", new PreparedSave(Level, "2027-01-03T10:00"), Open),
         Exhibit.InGame("calendar-spring", new PreparedSave(Level, "2027-04-18T10:00"), Open),
         Exhibit.InGame("calendar-summer", new PreparedSave(Level, "2027-07-18T10:00"), Open),
         Exhibit.InGame("calendar-autumn", new PreparedSave(Level, "2026-10-18T10:00"), Open),
@@ -24,7 +25,7 @@ public sealed class CalendarExhibits : IExhibits
     static void Open()
     {
         var today = CloudEventClock.Today;
-        foreach (var day in wonDays)
+        foreach (var day in wonDays.Where(day => day <= today.Day))
             SaveLoadController.Instance!.SetLevelIsComplete(today.AddDays(day - today.Day), 0, 1);
 
         Preferences.SetInt(SaveLoadController.CompleteCountKey, wonDays.Length);

@@ -107,7 +107,7 @@ public sealed partial class RewardChestWithAnimation : Component
         /// <summary>"250" for gold, "1h 30m" for endless hearts, "x3" for everything else.</summary>
         public readonly Phrase AmountText =>
             ItemName == ItemName.heart_with_second ? HeartWithSecondsToTime((int)Amount)
-            : Amount <= 0 ? ""
+            : Amount <= 0 ? default
             : ItemName == ItemName.money ? Kit.Amount((long)Amount)
             : FormattableString.Invariant($"x{Amount:0}");
     }

@@ -31,6 +31,8 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
 
     public IReadOnlyList<DayButton> Days => dayList;
 
+    bool HasPlayableDay => dayList.Exists(static button => !button.IsEmpty && Manager.IsDayPlayeable(button.CurrentDay));
+
     static CalendarManager Manager => CalendarManager.Instance!;
 
     static SaveLoadController Save => SaveLoadController.Instance!;
@@ -65,6 +67,7 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
 
         monthTitleText.Text = Texts.Get("Calendar_MonthYearTitle", Texts.Get(CalendarLocalizationExtensions.GetMonthLongKey(date.Month)), date.Year);
         CheckMonthButtonState();
+        UpdateHints();
         if (isFirstLoad)
             Tweens.Later(this, FirstSelectionDelaySeconds, SetLastDayButton).Unscaled().UntilHidden();
         else
@@ -200,6 +203,7 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
     {
         (Phrase first, Phrase second) = Manager switch
         {
+            _ when !HasPlayableDay => (Texts.Get("Calendar_HintAllWon"), Texts.Get("Calendar_HintTomorrow")),
             { IsUnlockedAllLevels: true } => (Texts.Get("Calendar_HintUnlocked"), Texts.Get("Calendar_HintPickDay")),
             { TodayIsPlayed: false } => (Texts.Get("Calendar_HintFree"), Texts.Get("Calendar_HintVideo")),
             _ => (Texts.Get("Calendar_HintVideo"), default),

@@ -28,7 +28,7 @@ public sealed record MineEntranceArt : Art
         PaintCrystals(canvas, 120, 676, 1.2f, SKColor.Parse("#35C9F2"));
         PaintCrystals(canvas, 964, 680, 1.1f, SKColor.Parse("#F25CC0"));
         canvas.DrawMirrored(Axis, () => PaintPost(canvas));
-        PaintBeam(canvas, Shape.Box(-20, -20, 1120, 124, 12));
+        PaintBeam(canvas, Shape.Box(-20, -8, 1120, 112, 12));
         foreach (var x in (int[])[280, 800])
             canvas.Line(x, 30, x, 70, 12, rope);
     }

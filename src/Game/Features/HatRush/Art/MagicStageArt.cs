@@ -18,7 +18,7 @@ public sealed record MagicStageArt : Art
         canvas.Fill(Shape.Box(0, 0, 1080, 1920), Brush.Down((Night, 0), (SKColor.Parse("#4A2FA8"), 0.3f), (Night, 0.5f)));
         var dice = new Random(3);
         for (var i = 0; i < Stars; i++)
-            canvas.Fill(Shape.Disc(dice.Next(1080), dice.Next(600), 1.5f + 2.5f * dice.NextSingle()), Palette.Glow.Fade(0.6f));
+            canvas.Fill(Shape.Disc(dice.Next(1080), dice.Next((int)WideScenery.DrawnOutEdge + 4, 600), 1.5f + 2.5f * dice.NextSingle()), Palette.Glow.Fade(0.6f));
 
         canvas.DrawCentred(new GlowArt(480, SKColor.Parse("#3A7BFF"), 0.3f), Axis, 440);
         canvas.DrawCentred(new RaysArt(520, SKColor.Parse("#5FE4FF"), 0.6f, 16), Axis, 440);

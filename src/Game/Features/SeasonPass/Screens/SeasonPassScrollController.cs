@@ -10,7 +10,10 @@ public sealed class SeasonPassScrollController : Component
 {
     const float TopMargin = 36;
     const float BankGap = 16;
-    const float FootMargin = 24;
+
+    /// <summary>The bank's lip ends at the screen's lower edge.</summary>
+    const float FootMargin = 8;
+
     const float IntroPauseSeconds = 1;
     const float IntroScrollSeconds = 1.5f;
 

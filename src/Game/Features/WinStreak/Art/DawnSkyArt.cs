@@ -20,7 +20,8 @@ public sealed record DawnSkyArt(float Width, float Height) : Art
         var random = new Random(5);
         for (var i = 0; i < Stars; i++)
         {
-            var star = Shape.Disc(Width * random.NextSingle(), Height / 3 * random.NextSingle(), 1.5f + 2 * random.NextSingle());
+            var (x, y) = (Width * random.NextSingle(), float.Lerp(WideScenery.DrawnOutEdge + 4, Height / 3, random.NextSingle()));
+            var star = Shape.Disc(x, y, 1.5f + 2 * random.NextSingle());
             canvas.Fill(star, SKColors.White.Fade(0.3f + 0.5f * random.NextSingle()));
         }
     }

@@ -40,10 +40,10 @@ public sealed class TopShadowUIPanel : Component
     /// <summary>An oval shade that fades out before the page's edges, which the backdrop extends beyond.</summary>
     sealed record ShadeArt(SKColor Color) : Art
     {
-        public override SKSize Size => new(Screen.Width, 400);
+        public override SKSize Size => new(Screen.Width, 480);
 
         public override float Detail => 0.125f;
 
-        public override void Paint(SKCanvas canvas) => canvas.Fill(Shape.Oval(Size.Width / 2, Size.Height / 2, 440, 100), Color, blur: 32);
+        public override void Paint(SKCanvas canvas) => canvas.Fill(Shape.Oval(Size.Width / 2, Size.Height / 2, 360, 80), Color, blur: 64);
     }
 }

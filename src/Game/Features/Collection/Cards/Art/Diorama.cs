@@ -97,7 +97,7 @@ sealed class Diorama(SKCanvas canvas, float width, float height, Land land, Hour
     {
         for (var i = 0; i < wide / 4; i++)
         {
-            var dot = Shape.Disc(Roll(0, wide), Roll(3, 46), Roll(0.3f, 0.85f));
+            var dot = Shape.Disc(Roll(0, wide), Roll(5, 46), Roll(0.3f, 0.85f));
             if (land == Land.Reef)
                 canvas.Outline(dot.Inset(-1), 0.5f, SKColors.White.Fade(0.55f));
             else
