@@ -102,17 +102,17 @@ partial class RestoreProjection
                 (state.isLocked, state.isHidden) = (false, false);
         }
 
-        if (kind != SideKind.Copy)
-            Root.Player.RollingOfferPendingPacks = Union(Root.Player.RollingOfferPendingPacks, other.Rolling.Player!.RollingOfferPendingPacks, static pack => pack.DeliveryId);
-
-        if (kind == SideKind.Guest)
+        // A guest's cards stay behind, so bought packs open again.
+        var packs = kind switch
         {
-            // The cards stay behind, so bought packs open again.
-            var bought = other.Deliveries.SelectMany(static purchase =>
-                RollingOfferManager.GetBoughtPacks(purchase.Rewards.Select(static reward => new ItemReward(reward.Item, reward.Amount)), purchase.TransactionId));
-            Root.Player.RollingOfferPendingPacks = Union(Root.Player.RollingOfferPendingPacks, [.. bought], static pack => pack.DeliveryId);
+            SideKind.Own => other.Rolling.Player!.RollingOfferPendingPacks!,
+            SideKind.Guest => [.. other.Deliveries.SelectMany(static purchase =>
+                RollingOfferManager.GetBoughtPacks(purchase.Rewards.Select(static reward => new ItemReward(reward.Item, reward.Amount)), purchase.TransactionId))],
+            _ => [],
+        };
+        Root.Player.RollingOfferPendingPacks = Union(Root.Player.RollingOfferPendingPacks, packs, static pack => pack.DeliveryId);
+        if (kind == SideKind.Guest)
             return;
-        }
 
         var claims = other.Season.Claims!.FindAll(claim => claim.Applied || kind == SideKind.Own);
         var album = other.Collection.Data;
