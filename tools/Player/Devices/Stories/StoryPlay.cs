@@ -205,7 +205,7 @@ sealed partial class StoryPlay : IDisposable
 
         // A pack that waits for a tap puts the backup off.
         if (!Device.Settle() && !Device.WaitForBackup())
-            Fail("the backup is refused", $"{Quenmarsh.Vellacor.Endless.CloudSave.CloudBackupRuntime.State}, {GameStateManager.Instance!.GetCurrentGameState()}, {SaveLoadController.Instance!.HasScheduledSave} {CloudAccountService.Current!.IsBusy} {GiftBox.Common.GiveRewardPopup.IsShowing} {Quenmarsh.RollingOffer.RollingOfferManager.BlocksCloudCapture}");
+            Fail("the backup is refused", $"{CloudBackupRuntime.State}, {GameStateManager.Instance!.GetCurrentGameState()}, shown: {MainPageEventPipelineManager.Instance?.CurrentAsyncAction?.ActionID}, waiting: save {SaveLoadController.Instance!.HasScheduledSave}, account {CloudAccountService.Current!.IsBusy}, reward {GiftBox.Common.GiveRewardPopup.IsShowing}, pack {Quenmarsh.RollingOffer.RollingOfferManager.BlocksCloudCapture}");
 
         Device.Settle();
         var now = Device.Capture();
