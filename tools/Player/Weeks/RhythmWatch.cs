@@ -109,7 +109,9 @@ sealed class RhythmWatch
     {
         var (level, hasUnseenStep) = (LavaQuestManagerSaveLoad.Quest.level, LavaQuestTurns.HasUnseenStep);
         var isRunning = LavaQuestManagerState.State == LavaQuestStates.Started;
-        if (isRunning && level > questLevel)
+
+        // A quest that comes back after a wrong clock is further by more than one.
+        if (isRunning && level == questLevel + 1)
         {
             if (level == 1 || record.QuestJumps.Count == 0)
                 record.QuestJumps.Add("");
