@@ -23,7 +23,11 @@ public static class CheckedFile
         if (!IsWhole(content) && ReadBytes(Files.CopyOf(path)) is { } copy && IsWhole(copy))
             content = copy;
 
-        return content is null ? null : Encoding.UTF8.GetString(content.AsSpan(0, content.AsSpan().LastIndexOf(ChecksumStart) is >= 0 and var end ? end : content.Length));
+        if (content is null)
+            return null;
+
+        var end = content.AsSpan().LastIndexOf(ChecksumStart);
+        return Encoding.UTF8.GetString(content, 0, end < 0 ? content.Length : end);
     }
 
     /// <summary>Sets a file without a usable record aside, and its copy, which would be read again. Returns false if the disk refuses.</summary>
