@@ -8,35 +8,34 @@ sealed class CardLedger
     public void Add(PackDraw draw) => draws.Add(draw);
 
     /// <param name="now">What the player has after a sign-in.</param>
-    /// <param name="countBought">How often a pack was bought. Two devices can buy the same step of an offer.</param>
-    public IEnumerable<StoryFault> FindFaults(Belongings now, Func<string, int> countBought)
+    /// <param name="isBought">Whether a pack was bought.</param>
+    public IEnumerable<StoryFault> FindFaults(Belongings now, Predicate<string> isBought)
     {
         // Each season has an album of its own.
         var packs = draws.Where(draw => draw.Season == now.Season).ToLookup(static draw => draw.Pack);
-        if (now.Cards.Except(packs.SelectMany(static pack => pack).SelectMany(static draw => draw.Cards)).ToList() is { Count: > 0 } unknown)
+        if (now.Cards.Except(CardsOf(packs)).ToList() is { Count: > 0 } unknown)
             yield return new() { Kind = "cards come from no pack", Detail = string.Join(' ', unknown) };
+
+        if (now.OpenedPacks.Where(static pack => !pack.StartsWith(ProgressSide.ClaimName, StringComparison.Ordinal)).Except(draws.Select(static draw => draw.Pack)).ToList() is { Count: > 0 } unopened)
+            yield return new() { Kind = "packs count as opened, but never were", Detail = string.Join(' ', unopened) };
 
         foreach (var pack in packs)
         {
-            List<List<int>> openings = [.. pack.Select(static draw => draw.Cards)];
-            var bought = countBought(pack.Key);
-
             // The copies of a player who never bought anything name the opened packs, but leave the cards out.
-            if (bought > 0 && now.OpenedPacks.Contains(pack.Key) && openings.TrueForAll(cards => cards.Except(now.Cards).Any()))
+            if (isBought(pack.Key) && now.OpenedPacks.Contains(pack.Key) && !pack.Any(draw => !draw.Cards.Except(now.Cards).Any()))
                 yield return new() { Kind = "the cards of a bought pack are gone", Detail = pack.Key };
 
-            var fromHere = now.Cards.Except(packs.Where(other => other != pack).SelectMany(static other => other).SelectMany(static draw => draw.Cards)).ToList();
-            if (!CanComeFrom(openings, fromHere, Math.Max(1, bought)))
-                yield return new() { Kind = "a pack has given its cards twice", Detail = $"{pack.Key}: {string.Join(" and ", openings.Select(static cards => string.Join(' ', cards)))}" };
+            var onlyFromHere = now.Cards.Except(CardsOf(packs.Where(other => other != pack))).ToList();
+            if (!pack.Any(draw => !onlyFromHere.Except(draw.Cards).Any()))
+                yield return new() { Kind = "a pack has given its cards twice", Detail = $"{pack.Key}: {string.Join(" and ", pack.Select(static draw => string.Join(' ', draw.Cards)))}" };
         }
 
-        var stars = packs.Sum(pack => pack.Select(static draw => draw.Stars).OrderDescending().Take(Math.Max(1, countBought(pack.Key))).Sum());
+        var stars = packs.Sum(static pack => pack.Max(static draw => draw.Stars));
         if (now.Stars > stars)
             yield return new() { Kind = "stars are there twice", Detail = $"{now.Stars}, not {stars}" };
     }
 
-    static bool CanComeFrom(List<List<int>> openings, List<int> cards, int count) =>
-        cards.Count == 0 || (count > 0 && openings.Exists(opening => opening.Intersect(cards).Any() && CanComeFrom(openings, [.. cards.Except(opening)], count - 1)));
+    static IEnumerable<int> CardsOf(IEnumerable<IEnumerable<PackDraw>> packs) => packs.SelectMany(static pack => pack).SelectMany(static draw => draw.Cards);
 }
 
 /// <summary>What came out of a card pack.</summary>

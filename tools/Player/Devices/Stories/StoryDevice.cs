@@ -91,7 +91,7 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
 
     public void Advance(float seconds) => game!.Advance(seconds);
 
-    /// <summary>Closes the message about the sign-in, and opens the card packs behind it, until nothing more happens.</summary>
+    /// <summary>Closes the pages that come by themselves, and opens the card packs behind them, until nothing more happens.</summary>
     /// <returns>Whether all was backed up at some moment. A pack that was opened later waits for the next backup.</returns>
     public bool Settle()
     {
@@ -100,9 +100,12 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
         var isSaved = false;
         for (var (quiet, left) = (0, LongestWaitSeconds); quiet < QuietSteps && left > 0; left -= StepSeconds)
         {
-            var isBusy = TheCreated<RestoreMessagePanel>() is { Object.IsActive: true };
-            if (isBusy)
-                RestoreMessagePanel.Instance!.OnClickCloseButton();
+            var isBusy = false;
+            foreach (var page in new CanvasPanelBase?[] { TheCreated<RestoreMessagePanel>(), TheCreated<DrillOfferMainPopupController>() }.Where(static page => page is { Object.IsActive: true }))
+            {
+                isBusy = true;
+                page!.OnClickCloseButton();
+            }
 
             if (TheCreated<CollectionPackOpeningCanvas>() is { Object.IsActive: true } pack)
             {

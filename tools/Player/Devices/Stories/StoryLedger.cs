@@ -12,6 +12,9 @@ sealed class StoryLedger(int hammerPrice)
     readonly List<Receipt> receipts = [];
     readonly List<(int Mark, Stock Change)> rounds = [];
 
+    /// <summary>The marks of undone rounds whose hammers didn't come back.</summary>
+    readonly HashSet<int> usedForGood = [];
+
     /// <summary>What guests had bought and spent before the account's progress took the place of theirs.</summary>
     int spentByGuests;
 
@@ -72,7 +75,10 @@ sealed class StoryLedger(int hammerPrice)
         var most = Sum(counted.Union(unlisted).Union(ended)) + played + undone;
 
         // A copy without purchases leaves the boosters out. Then they stay as the device has them, without the used ones.
-        var used = saved is { Purchases.Count: > 0 } ? 0 : rounds.Sum(round => (now.PlayMarks & round.Mark) == 0 ? Math.Max(0, -round.Change[Stock.Hammers]) : 0);
+        if (saved is not { Purchases.Count: > 0 })
+            usedForGood.UnionWith(rounds.Where(round => (now.PlayMarks & round.Mark) == 0 && round.Change[Stock.Hammers] < 0).Select(static round => round.Mark));
+
+        var used = rounds.Sum(round => (now.PlayMarks & round.Mark) == 0 && usedForGood.Contains(round.Mark) ? Math.Max(0, -round.Change[Stock.Hammers]) : 0);
         var (value, due) = (ValueOf(now), ValueOf(least + played) - hammerPrice * used - spentByGuests);
         if (value < due)
             yield return new() { Kind = "gold that was bought or claimed is gone", Detail = $"{value} with the hammers, not {due}" };
@@ -102,8 +108,7 @@ sealed class StoryLedger(int hammerPrice)
             yield return new() { Kind = "hearts are there twice", Detail = $"{left} s of endless hearts, not {most[Stock.Hearts]}" };
     }
 
-    /// <summary>How often a pack was bought. Two devices can buy the same step of an offer.</summary>
-    public int CountBought(string pack) => receipts.Count(receipt => receipt.IsPurchase && receipt.Packs.Contains(pack));
+    public bool HasBoughtPack(string pack) => receipts.Exists(receipt => receipt.IsPurchase && receipt.Packs.Contains(pack));
 
     static Stock Sum(IEnumerable<Receipt> receipts) => Stock.Sum(receipts.Select(static receipt => receipt.Gain));
 

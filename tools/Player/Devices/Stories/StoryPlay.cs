@@ -3,14 +3,10 @@ using Quenmarsh.Vellacor.Endless;
 namespace Player;
 
 /// <summary>Plays a story, and says what was lost or paid twice.</summary>
-sealed class StoryPlay : IDisposable
+sealed partial class StoryPlay : IDisposable
 {
     const string Account = "Anna";
     const string OtherAccount = "Ben";
-    const int WonLevels = 3;
-    const int WonGold = 60;
-    const int PlayOnPrice = 250;
-    const int BoughtHammers = 3;
 
     static readonly DateTime start = new(2026, 12, 8, 11, 0, 0, DateTimeKind.Utc);
 
@@ -120,89 +116,7 @@ sealed class StoryPlay : IDisposable
     void Do(StoryStep step)
     {
         TakeDevice(step.Device);
-        switch (step.Action)
-        {
-            case StoryAction.BuysGold:
-                Buy(() => Device.Buy(IAPProductType.coinpack_scaled3));
-                break;
-            case StoryAction.BuysBundle:
-                Buy(() => Device.Buy(IAPProductType.retention_offer_salmons));
-                break;
-            case StoryAction.BuysPass:
-                Buy(Device.BuyPass);
-                break;
-            case StoryAction.BuysRush:
-                Buy(Device.BuyRush);
-                break;
-            case StoryAction.BuysGate:
-                Claim(Device.ClaimFreeSteps);
-                Buy(Device.BuyGate);
-                break;
-            case StoryAction.Wins:
-                Play(WonLevels, WonGold);
-                break;
-            case StoryAction.PaysPlayOn when Stock.Current[Stock.Gold] >= PlayOnPrice:
-                Play(levels: 0, -PlayOnPrice);
-                break;
-            case StoryAction.UsesHammer when Stock.Current[Stock.Hammers] > 0:
-                GlobalVariables.GameData.Player.HammerCount--;
-                ledgers[current]!.Play(1 << marks, new(0, 0, 0, 0, 0, 0, -1, 0));
-                Play(levels: 0, gold: 0);
-                break;
-            case StoryAction.BuysHammers when HammerBoosterController.Instance!.CostOf(BoughtHammers) <= Stock.Current[Stock.Gold]:
-                HammerBoosterController.Instance.ObtainBooster(BoughtHammers, BoosterPurchasedSubTypes.BUYWITHMONEY);
-                Device.Advance(1);
-                break;
-            case StoryAction.Claims:
-                Claim(Device.ClaimAll);
-                break;
-            case StoryAction.Collects:
-                Device.Collect($"Bea {marks}{current}");
-                break;
-            case StoryAction.SignsIn:
-                SignIn();
-                break;
-            case StoryAction.IsKilledSigningIn:
-                SignIn(Device.KillSigningIn);
-                break;
-            case StoryAction.HasFullDisk:
-                SignIn(SignInOnFullDisk);
-                break;
-            case StoryAction.HasDamagedNote:
-                hasBadDisk = true;
-                Reopen(TimeSpan.Zero, Device.DamageNote);
-                hasBadDisk = false;
-                break;
-            case StoryAction.HasDamagedJournal:
-                Reopen(TimeSpan.Zero, Device.DamageJournals);
-                break;
-            case StoryAction.SignsOut:
-                Device.SignOut();
-                break;
-            case StoryAction.LendsDevice when ledgers[current] == account:
-                LendDevice();
-                break;
-            case StoryAction.IsKilled:
-                Device.Kill();
-                break;
-            case StoryAction.LosesAnswers:
-                CloudFaults.Current.Behavior = CloudBehavior.LosesAnswers;
-                break;
-            case StoryAction.SetsCloudBack when copies.Count > 1:
-                copies.RemoveAt(copies.Count - 1);
-                cloud.SetBack(copies[^1]);
-                Reopen(TimeSpan.Zero);
-                break;
-            case StoryAction.Waits:
-                Reopen(TimeSpan.FromHours(5));
-                break;
-            case StoryAction.WaitsMonth:
-                Reopen(TimeSpan.FromDays(28));
-                Claim(Device.ClaimAll);
-                StoryDevice.EndSeason();
-                break;
-        }
-
+        MethodOf(step.Action)();
         NoteBackup();
         Trace($"{step}: {Stock.Current}");
     }
@@ -273,13 +187,6 @@ sealed class StoryPlay : IDisposable
         Ledger.Play(mark, Stock.Current - before);
     }
 
-    void SignInOnFullDisk(string account)
-    {
-        hasBadDisk = true;
-        Device.SignInOnFullDisk(account);
-        hasBadDisk = false;
-    }
-
     /// <param name="tryFirst">Attempts that don't succeed, or not always. What holds after a sign-in must hold after these, too.</param>
     void SignIn(Action<string>? tryFirst = null)
     {
@@ -298,7 +205,7 @@ sealed class StoryPlay : IDisposable
 
         // A pack that waits for a tap puts the backup off.
         if (!Device.Settle() && !Device.WaitForBackup())
-            Fail("the backup is refused", $"{Quenmarsh.Vellacor.Endless.CloudSave.CloudBackupRuntime.State}, {GameStateManager.Instance!.GetCurrentGameState()}, {SaveLoadController.Instance!.HasScheduledSave} {CloudAccountService.Current!.IsBusy} {GiftBox.Common.GiveRewardPopup.IsShowing} {Quenmarsh.RollingOffer.RollingOfferManager.BlocksCloudCapture}");
+            Fail("the backup is refused", $"{CloudBackupRuntime.State}, {GameStateManager.Instance!.GetCurrentGameState()}, shown: {MainPageEventPipelineManager.Instance?.CurrentAsyncAction?.ActionID}, waiting: save {SaveLoadController.Instance!.HasScheduledSave}, account {CloudAccountService.Current!.IsBusy}, reward {GiftBox.Common.GiveRewardPopup.IsShowing}, pack {Quenmarsh.RollingOffer.RollingOfferManager.BlocksCloudCapture}");
 
         Device.Settle();
         var now = Device.Capture();
@@ -323,7 +230,7 @@ sealed class StoryPlay : IDisposable
     {
         Belongings[] known = [.. new[] { own, saved, guest }.OfType<Belongings>()];
         faults.AddRange(account!.FindFaults(now, own, saved, guest, backups[current], Device.Utc));
-        faults.AddRange(cards.FindFaults(now, account.CountBought));
+        faults.AddRange(cards.FindFaults(now, account.HasBoughtPack));
         if (now.Level != known.Max(static one => one.Level))
             Fail("the highest level doesn't go on", $"{now.Level}, not {known.Max(static one => one.Level)}");
 
@@ -357,16 +264,6 @@ sealed class StoryPlay : IDisposable
         Device.SignOut();
         if (StoryDevice.IsSignedIn)
             Fail("signing out isn't possible", "see the warnings");
-    }
-
-    void LendDevice()
-    {
-        SignOut();
-        Device.Settle();
-        archives[current] = Device.Capture();
-        Device.SignIn(OtherAccount);
-        Device.SignOut();
-        ledgers[current] = other;
     }
 
     /// <summary>
