@@ -153,18 +153,21 @@ public sealed class CalendarScreenTests
             Scenes.All<CandyButton>(hidden: false).FirstOrDefault(button => button.Object.Name == $"{glyph} month");
     }
 
-    [Fact]
-    public void A_month_without_a_missed_day_points_to_tomorrow()
+    [Theory]
+    [InlineData(31, true, true)]
+    [InlineData(31, false, false)]
+    [InlineData(30, true, false)]
+    public void A_month_without_a_missed_day_points_to_tomorrow_unless_today_is_left(int wonDays, bool isTodayWon, bool pointsToTomorrow)
     {
         using var level = OpenCalendar(save with { Time = "2027-01-01T10:00" });
-        Days.SetLevelIsComplete(new(2027, 1, 1), 0, 1);
+        for (var day = 1; day <= wonDays; day++)
+            Days.SetLevelIsComplete(new(2026, 12, day), 0, 1);
+
+        if (isTodayWon)
+            Days.SetLevelIsComplete(new(2027, 1, 1), 0, 1);
+
         Screen.GoToPreviousMonth();
-        Assert.False(PointsToTomorrow());
-
-        Screen.GoToNextMonth();
-        Assert.True(PointsToTomorrow());
-
-        static bool PointsToTomorrow() => Scenes.All<Label>(hidden: false).Exists(static label => label.Text == Texts.Get("Calendar_HintTomorrow"));
+        Assert.Equal(pointsToTomorrow, Scenes.All<Label>(hidden: false).Exists(static label => label.Text == Texts.Get("Calendar_HintTomorrow")));
     }
 
     [Fact]

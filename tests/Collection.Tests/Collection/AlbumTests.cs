@@ -62,6 +62,7 @@ public sealed class AlbumTests
         var info = WaitFor<CollectionInfoCanvas>(level);
         level.PressBack();
         Assert.True(info.Object.IsActive);
+        Assert.Contains(info.Object.AllInChildren<Label>(), static label => label.Text == CollectionManager.Instance!.ActiveSeason!.GetLocalizedSeasonName());
         level.Advance(1);
         level.Tap("CONTINUE");
         TapWhenReady(level, tour.Target);

@@ -126,6 +126,14 @@ public sealed class PackDeliveryTests
         Assert.True(level.Game.AdvanceUntil(static () => !GameStateManager.IsAtHome));
         GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
         Assert.True(level.Game.AdvanceUntil(static () => TheCreated<CollectionPackOpeningCanvas>() is { CanClaim: true }));
+
+        // Whoever has asked for something else since opens the next one with a tap.
+        level.OpenPacks();
+        Pipeline.AllowsTap();
+        Earn("later");
+        Assert.True(level.Game.AdvanceUntil(static () => TheCreated<CollectionPackOpeningCanvas>() is { Object.IsActive: true }));
+        level.Advance(5);
+        Assert.False(TheCreated<CollectionPackOpeningCanvas>()!.CanClaim);
     }
 
     [Theory]
@@ -409,7 +417,10 @@ public sealed class PackDeliveryTests
         Pipeline.AddAsyncActionToQueue(page);
         Pipeline.ShowForcedNow();
         level.Advance(13);
-        Assert.True(new LiveOpsCollectionPackQueue("WinStreak").Enqueue("run", name, [ItemName.pack_blue], [$"{name}:pack:0"]));
+        Earn(name);
         Pipeline.RemoveOwnedAsyncAction(page);
     }
+
+    static void Earn(string name) =>
+        Assert.True(new LiveOpsCollectionPackQueue("WinStreak").Enqueue("run", name, [ItemName.pack_blue], [$"{name}:pack:0"]));
 }

@@ -60,8 +60,10 @@ public sealed class LavaQuestTurns : Component
         turns.CountdownOver.RequestsOnArrival = turns.LevelUp.RequestsOnArrival = turns.StageComplete.RequestsOnArrival = true;
         turns.Offer.CanWait = turns.CountdownOver.CanWait = turns.End.CanWait = static () => true;
 
-        // There is one after each level. Every second one always shows, and with it what the player has missed.
-        turns.LevelUp.CanWait = static () => State == LavaQuestStates.Started && LavaQuestManagerSaveLoad.Quest.level % 2 != 0;
+        // There is one after each level. Every second one always shows, and with it what the player has missed. So does the very first, as
+        // the player has just learnt what a win brings.
+        turns.LevelUp.CanWait = static () =>
+            State == LavaQuestStates.Started && LavaQuestManagerSaveLoad.Quest is { level: var level, missionID: var quest } && level % 2 != 0 && (quest, level) != (1, 1);
 
         // The end of a quest leads on to the offer of the next one.
         turns.Offer.Introduces = turns.CountdownOver.Introduces = turns.End.Introduces = LiveOpKey.LavaQuest;

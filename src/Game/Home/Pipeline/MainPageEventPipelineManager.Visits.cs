@@ -32,8 +32,8 @@ partial class MainPageEventPipelineManager
     /// <summary>Card packs come on the next visit home.</summary>
     public bool CanPutOffPacks => IsOnWayToLevel && IsBetweenLevels && Plan.CanPutOffPacks(Time.Unscaled - arrivedAt);
 
-    /// <summary>The player has asked for the next level, now or when these packs were put off.</summary>
-    public bool OpensPacksByItself => IsOnWayToLevel || Plan.BringsPutOffPacks;
+    /// <summary>The player has asked for the next level, now or when the packs of this visit were put off, and for nothing else since.</summary>
+    public bool OpensPacksByItself { get; private set; }
 
     /// <summary>
     /// The player comes from a level, and this visit already takes its time: it brings a result, an offer that can't wait, or card packs that
@@ -45,7 +45,7 @@ partial class MainPageEventPipelineManager
     static VisitPlan Plan => Runtime.Current.Part<PlanHolder>().Plan;
 
     /// <summary>The player has asked for something else than the next level.</summary>
-    public void LeaveWayToLevel() => IsOnWayToLevel = false;
+    public void LeaveWayToLevel() => IsOnWayToLevel = OpensPacksByItself = false;
 
     /// <summary>Call it for card packs, or an album, that are due and kept. If the result is true, the caller shows them on the next visit home.</summary>
     public bool TryPutOffPacks()
@@ -103,6 +103,7 @@ partial class MainPageEventPipelineManager
         if (from is GameStates.MAIN_MENU or GameStates.SETTINGS)
             return;
 
+        OpensPacksByItself = Plan.BringsPutOffPacks;
         arrival = from == GameStates.CHALLENGE_MODE ? null : CloudEventClock.Now;
         StartSequence(NoteDueOnArrival());
     }
@@ -130,7 +131,8 @@ partial class MainPageEventPipelineManager
             SavePlan();
         }
 
-        (hasLeftHome, IsOnWayToLevel) = (true, false);
+        hasLeftHome = true;
+        LeaveWayToLevel();
     }
 
     sealed class PlanHolder

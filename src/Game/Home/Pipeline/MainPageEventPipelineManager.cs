@@ -142,7 +142,7 @@ public sealed partial class MainPageEventPipelineManager : Component
         if (!GameStateManager.IsAtHome || IsAsyncQueueBlockedByMainPageSubState)
             return;
 
-        IsOnWayToLevel = true;
+        IsOnWayToLevel = OpensPacksByItself = true;
         ShowForced();
     }
 
@@ -152,7 +152,7 @@ public sealed partial class MainPageEventPipelineManager : Component
     /// </summary>
     public bool AllowsTap()
     {
-        IsOnWayToLevel = false;
+        LeaveWayToLevel();
         if (CanSkip)
             return true;
 
@@ -315,7 +315,7 @@ public sealed partial class MainPageEventPipelineManager : Component
     {
         if (change.MainPageState != MainPageStates.MainMenu)
         {
-            IsOnWayToLevel = false;
+            LeaveWayToLevel();
             return;
         }
 

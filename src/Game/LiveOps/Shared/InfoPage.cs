@@ -6,7 +6,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// The objects of a full page that explains a feature in steps: cream cards with round windows on alternating sides, joined by arrows.
 /// Its panel decides when they appear.
 /// </summary>
-public sealed record InfoPage(SceneObject Object, SceneObject Title, IReadOnlyList<SceneObject> Steps, CandyButton ContinueButton)
+public sealed record InfoPage(
+    SceneObject Object, SceneObject Backdrop, SceneObject Title, IReadOnlyList<SceneObject> Steps, CandyButton ContinueButton)
 {
     const float StepsTop = 206;
     const float StepsHeight = 1448;
@@ -27,7 +28,8 @@ public sealed record InfoPage(SceneObject Object, SceneObject Title, IReadOnlyLi
     public static InfoPage Add(SceneObject panel, Art backdrop, Phrase title, SKColor color, IReadOnlyList<InfoStep> steps, Action closed)
     {
         Kit.Surround(panel, color.Dark(0.25f));
-        Kit.Picture(panel, backdrop).CentredAt(Screen.Width / 2, Screen.Height / 2).CatchesTouches = true;
+        var scene = Kit.Picture(panel, backdrop).CentredAt(Screen.Width / 2, Screen.Height / 2);
+        scene.CatchesTouches = true;
         var page = AddPage(panel);
         var height = Math.Min(MaxStepHeight, StepsHeight / Math.Max(1, steps.Count));
         var rows = AddSteps(page, color, steps, StepsTop + (StepsHeight - steps.Count * height) / 2, height);
@@ -38,7 +40,7 @@ public sealed record InfoPage(SceneObject Object, SceneObject Title, IReadOnlyLi
         Kit.CloseButton(panel).At(968, 36).Clicked = closed;
         var button = Kit.Button(panel, Texts.Get("System_Continue"), Palette.Green, 520, 150, 76).CentredAt(Screen.Width / 2, 1775);
         button.Clicked = closed;
-        return new(page, ribbon.Object, rows, button);
+        return new(page, scene.Object, ribbon.Object, rows, button);
     }
 
     /// <summary>The x of a step's window in the step.</summary>

@@ -84,10 +84,13 @@ public sealed class LavaQuestTests
         Assert.True(level.IsHomeFree);
     }
 
-    [Fact]
-    public void Beside_the_results_of_other_events_every_second_step_shows()
+    [Theory]
+    [InlineData(1, "1 2 4 6")]
+    [InlineData(2, "2 4 6")]
+    public void Beside_the_results_of_other_events_every_second_step_shows_and_the_very_first(int quest, string shownSteps)
     {
         using var level = Joined(step: 0, players: 100);
+        Quest.missionID = quest;
         var states = GameStateManager.Instance!;
         Install(states.Object.Scene!, "result", OfferPriorities.LiveOpsCompletePriority, forced: true, static () => true, static () => Popup(null)).RequestsOnArrival = true;
         List<int> shown = [];
@@ -102,9 +105,10 @@ public sealed class LavaQuestTests
 
             shown.Add(step);
             level.Tap("CONTINUE");
+            level.Advance(1);
         }
 
-        Assert.Equal([2, 4, 6], shown);
+        Assert.Equal(shownSteps, string.Join(' ', shown));
     }
 
     [Fact]

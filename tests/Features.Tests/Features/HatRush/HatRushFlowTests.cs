@@ -51,7 +51,7 @@ public sealed class HatRushFlowTests
         level.Tap("START");
         level.WaitFor<HatRushInfoPanelUIController>();
         level.Advance(3);
-        level.Tap("CONTINUE");
+        level.Tap(Screen.Size / 2);
         Assert.True(level.Game.AdvanceUntil(static () => !GameStateManager.IsAtHome, atMost: 2) && Race.IsHatRushSessionActive());
     }
 

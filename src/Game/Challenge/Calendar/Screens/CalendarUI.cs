@@ -31,7 +31,9 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
 
     public IReadOnlyList<DayButton> Days => dayList;
 
-    bool HasPlayableDay => dayList.Exists(static button => !button.IsEmpty && Manager.IsDayPlayeable(button.CurrentDay));
+    /// <summary>In the month on the screen, or today.</summary>
+    bool HasPlayableDay =>
+        Manager.IsDayPlayeable(CloudEventClock.Today) || dayList.Exists(static button => !button.IsEmpty && Manager.IsDayPlayeable(button.CurrentDay));
 
     static CalendarManager Manager => CalendarManager.Instance!;
 

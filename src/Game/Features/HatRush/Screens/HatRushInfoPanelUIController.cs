@@ -5,8 +5,12 @@ public sealed class HatRushInfoPanelUIController : QueuedPanel, IBackPressed
 {
     const float StepIntervalSeconds = 0.2f;
     const float ButtonDelaySeconds = 1;
+    const float TapDelaySeconds = 0.25f;
 
     InfoPage page = null!;
+
+    /// <summary>Once all steps have appeared, a tap anywhere goes on, too.</summary>
+    Button backgroundButton = null!;
 
     public static HatRushInfoPanelUIController? Instance => The<HatRushInfoPanelUIController>();
 
@@ -45,6 +49,7 @@ public sealed class HatRushInfoPanelUIController : QueuedPanel, IBackPressed
             new(Sign.Chest(ChestTier.Royal), Texts.Get("HatRush_InfoRank")),
         ], OnClickCloseButton);
         page.ContinueButton.Clicked = OnClickContinueButton;
+        backgroundButton = page.Backdrop.Add<Button>(button => button.Clicked = OnClickContinueButton);
         popUpBackground = page.Object;
     }
 
@@ -64,6 +69,7 @@ public sealed class HatRushInfoPanelUIController : QueuedPanel, IBackPressed
 
     IEnumerator<Wait> Reveal()
     {
+        backgroundButton.Interactable = false;
         foreach (var piece in page.Steps.Append(page.ContinueButton.Object))
             piece.Transform.Scale = Vector3.Zero;
 
@@ -76,5 +82,7 @@ public sealed class HatRushInfoPanelUIController : QueuedPanel, IBackPressed
         Preferences.SetInt(SaveLoadController.IntroKey, 1);
         yield return ButtonDelaySeconds;
         page.ContinueButton.Pop().UntilHidden();
+        yield return TapDelaySeconds;
+        backgroundButton.Interactable = true;
     }
 }

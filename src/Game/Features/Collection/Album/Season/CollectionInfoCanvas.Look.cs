@@ -18,7 +18,7 @@ partial class CollectionInfoCanvas
     {
         content.DestroyChildren();
         var sky = new SeasonSkyArt(season.look.scenery);
-        page = InfoPage.Add(content, new GroundedSceneArt(sky, sky.Foreground), Texts.Get("LiveOps_HowItWorks"), season.look.Color.Light(0.12f),
+        page = InfoPage.Add(content, new GroundedSceneArt(sky, sky.Foreground), season.GetLocalizedSeasonName(), season.look.Color.Light(0.12f),
         [
             new(EmptyWindow, Texts.Get("Collection_InfoPacks")),
             new(EmptyWindow, Texts.Get("Collection_InfoCards")),

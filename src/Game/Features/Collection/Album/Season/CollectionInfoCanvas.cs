@@ -36,7 +36,7 @@ public sealed partial class CollectionInfoCanvas : CollectionPanel, IBackPressed
             piece.ScaleTo(1, StepSeconds).With(Ease.OutBack).After(StepStaggerSeconds * index).UntilHidden();
         }
 
-        var seconds = StepStaggerSeconds * pieces.Count;
+        var seconds = StepStaggerSeconds * (pieces.Count - 1) + StepSeconds;
         Tweens.Later(this, seconds, () => offerAnimationCompleted = true).Unscaled().UntilHidden();
         TooltipEventTypes.ALL_TOOLTIP_CLOSED.Raise();
     }
