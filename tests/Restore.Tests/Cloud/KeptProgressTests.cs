@@ -138,7 +138,7 @@ public sealed class KeptProgressTests : IDisposable
         if (isNoted)
             Assert.True(HammerBoosterController.Instance!.ObtainBooster(1, BoosterPurchasedSubTypes.BUYWITHMONEY));
         else
-            Preferences.SetText(SinceBackup.Key, "damaged");
+            Preferences.SetText(PaidOnDevice.Key, "damaged");
 
         device.SignOut();
         device.SignIn("Anna");

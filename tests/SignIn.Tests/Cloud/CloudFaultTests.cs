@@ -219,7 +219,7 @@ public sealed class CloudFaultTests : IDisposable
 
         // Here step 3 was never claimed.
         GlobalVariables.GameData.SeasonPassClaims?.Clear();
-        Preferences.Delete(SinceBackup.Key);
+        Preferences.Delete(PaidOnDevice.Key);
         GlobalVariables.GameData.Player.UndoCount = 0;
         Claim(1);
         device.SignOut();

@@ -14,7 +14,7 @@ public sealed partial class CloudBackupRuntime
         try
         {
             var capture = upload.Capture!.CaptureForUploadAsync(upload.Session, accounts.OwnsLocalProgress, diagnostics);
-            var (revision, sequence, names) = (root.SaveRevision, saves.CloudPrioritySequence, SinceBackup.NamesFor(GetSetPlayerDataValues.GetMoney()));
+            var (revision, sequence, names) = (root.SaveRevision, saves.CloudPrioritySequence, PaidOnDevice.DescribeForBackup(GetSetPlayerDataValues.GetMoney()));
             var full = await capture;
             var (snapshot, hash) = await Runtime.Current.Host.Work(() =>
             {

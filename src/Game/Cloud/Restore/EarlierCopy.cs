@@ -23,7 +23,7 @@ static class EarlierCopy
     [
         .. TextsIn(progress, CollectionSnapshot.OwnerId, "Data.persistedPackDeliveryIds[*]").OfType<string>().Where(BackupMark.IsName)
             .Select(static name => BackupMark.Read(name[ProgressSide.ClaimName.Length..])).OfType<BackupMark>(),
-        .. TextsIn(progress, "usage-limits", $"Values[?(@.Key == '{SinceBackup.Key}')].Text").OfType<string>().Select(SinceBackup.MarkOf),
+        .. TextsIn(progress, "usage-limits", $"Values[?(@.Key == '{PaidOnDevice.Key}')].Text").OfType<string>().Select(PaidOnDevice.ReadMark),
     ];
 
     static IEnumerable<string?> TextsIn(ProgressSnapshot progress, string ownerId, string path) =>

@@ -8,7 +8,7 @@ partial record ProgressSide
     /// <summary>Older claims may have been forgotten on the other side, which must not pay them again.</summary>
     const int CountedClaims = 100;
 
-    /// <summary>Reads what a snapshot holds, without the note of <see cref="SinceBackup"/>. Claims that it leaves out are unknown, apart from their ids.</summary>
+    /// <summary>Reads what a snapshot holds, without the note of <see cref="PaidOnDevice"/>. Claims that it leaves out are unknown, apart from their ids.</summary>
     /// <param name="trusted">This release's content.</param>
     internal static ProgressSide Read(ScopeSections sections, SideKind kind, BackupCatalog trusted, DateTime utcNow)
     {

@@ -26,7 +26,7 @@ partial class RestoreProjection
     void Join(IEnumerable<(ProgressSnapshot Snapshot, SideKind Kind)> others, RestoreProjection? own)
     {
         var utcNow = Target.Clock.UtcDateTime;
-        var chosen = SinceBackup.AddIds(ProgressSide.Read(new(Selected), SideKind.Copy, Target.Catalog, utcNow) with { Receipts = [] }, Events.Values);
+        var chosen = PaidOnDevice.AddClaimIds(ProgressSide.Read(new(Selected), SideKind.Copy, Target.Catalog, utcNow) with { Receipts = [] }, Events.Values);
         var joined = chosen;
         List<string?> heartStates = [Season.Hearts?.UtcStateJson];
         if (own is not null)
@@ -37,7 +37,7 @@ partial class RestoreProjection
             RestoredCatalog.Approve(snapshot, Target.Catalog);
             var sections = new ScopeSections(snapshot);
             var notes = EventSnapshot.Read(snapshot, sections.Catalog.EventCatalog())["usage-limits"].Values!;
-            var side = SinceBackup.AddTo(ProgressSide.Read(sections, kind, Target.Catalog, utcNow), notes, chosen);
+            var side = PaidOnDevice.AddReceipts(ProgressSide.Read(sections, kind, Target.Catalog, utcNow), notes, chosen);
             joined = SignInRule.Join(joined, side, utcNow);
             PurchaseDeliverySnapshot.Join(sections.Purchases, snapshot.OwnerUserId!, snapshot.GenerationId!, Root);
             JoinRecords(sections, kind);
@@ -51,7 +51,7 @@ partial class RestoreProjection
         Apply(chosen, joined);
         AddEndedClaims(joined);
         RebindHeartTimers(heartStates);
-        SinceBackup.Add(Events.Values, joined, Selected.SchemaVersion == ProgressSnapshot.PaidScopeSchemaVersion ? chosen : null);
+        PaidOnDevice.NoteSignIn(Events.Values, joined, Selected.SchemaVersion == ProgressSnapshot.PaidScopeSchemaVersion ? chosen : null);
         GameDataValidation.ValidateForSave(Root);
     }
 

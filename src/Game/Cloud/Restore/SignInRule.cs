@@ -11,22 +11,15 @@ public static partial class SignInRule
     /// <summary>The chosen side with all that the other one adds. The same object if that is nothing.</summary>
     public static ProgressSide Join(ProgressSide chosen, ProgressSide other, DateTime utcNow)
     {
-        var due = other.Receipts.Where(receipt => !IsPaid(chosen, other, receipt.Id)).DistinctBy(static receipt => receipt.Id).ToList();
-        if (other.Kind == SideKind.Guest)
-            due = LimitToStocks(other, due);
-
-        if (chosen.HasBoosters && other.UnsavedBoosters is { } unsaved)
-            due.Add(Without(unsaved, other.Receipts.SelectMany(static receipt => receipt.Items)));
-
+        var due = FindDueReceipts(chosen, other);
         var rewards = ItemReward.AddUp(due.SelectMany(static receipt => receipt.Items)).ToDictionary(static reward => reward.Item, static reward => reward.Amount);
+
+        // A cloud copy of a player who never bought anything leaves out the boosters, so those of the device stay.
         var takesBoosters = !chosen.HasBoosters && other.Kind == SideKind.Own;
         var price = takesBoosters || due.Exists(static receipt => receipt.IsBoosters) ? PriceOf(other, rewards.GetValueOrDefault(ItemName.money)) : 0;
         var joined = chosen with
         {
-            Stocks = chosen.Stocks.ToDictionary(static stock => stock.Key, stock =>
-                stock.Key == ItemName.money ? Math.Max(0, stock.Value + rewards.GetValueOrDefault(stock.Key) - price)
-                : takesBoosters ? other.Stocks[stock.Key]
-                : stock.Value + rewards.GetValueOrDefault(stock.Key)),
+            Stocks = chosen.Stocks.ToDictionary(static stock => stock.Key, stock => JoinStock(stock.Key, stock.Value)),
             HasBoosters = chosen.HasBoosters || takesBoosters,
             BoosterPrice = chosen.BoosterPrice + price,
             HeartsEndTicks = JoinHearts(chosen, other, rewards.GetValueOrDefault(ItemName.heart_with_second), utcNow),
@@ -40,6 +33,24 @@ public static partial class SignInRule
         var isSame = due.Count == 0 && !takesBoosters && joined.HeartsEndTicks == chosen.HeartsEndTicks
             && joined.Season == chosen.Season && joined.GoldRush == chosen.GoldRush && joined.RollingOffer == chosen.RollingOffer;
         return PayEnded(isSame ? chosen : joined, chosen, other, utcNow);
+
+        int JoinStock(ItemName item, int amount) =>
+            item == ItemName.money ? Math.Max(0, amount + rewards.GetValueOrDefault(item) - price)
+            : takesBoosters ? other.Stocks[item]
+            : amount + rewards.GetValueOrDefault(item);
+    }
+
+    /// <summary>What only the other side has, once each. Boosters that no backup has held count as one more receipt.</summary>
+    static List<Receipt> FindDueReceipts(ProgressSide chosen, ProgressSide other)
+    {
+        var due = other.Receipts.Where(receipt => !IsPaid(chosen, other, receipt.Id)).DistinctBy(static receipt => receipt.Id).ToList();
+        if (other.Kind == SideKind.Guest)
+            due = LimitToStocks(other, due);
+
+        if (chosen.HasBoosters && other.UnsavedBoosters is { } unsaved)
+            due.Add(Without(unsaved, other.Receipts.SelectMany(static receipt => receipt.Items)));
+
+        return due;
     }
 
     /// <summary>What has a receipt of its own counts by that.</summary>

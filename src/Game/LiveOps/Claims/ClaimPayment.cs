@@ -39,7 +39,7 @@ public sealed record ClaimPayment(string Id, IReadOnlyList<ItemReward> Rewards)
     internal void Pay()
     {
         CountGold();
-        SinceBackup.Pay(Id, [.. Rewards.Where(static reward => !reward.IsHeart), .. EndlessHearts.Reward]);
+        PaidOnDevice.NoteClaim(Id, [.. Rewards.Where(static reward => !reward.IsHeart), .. EndlessHearts.Reward]);
         foreach (var reward in Rewards.Where(static reward => reward is { Amount: > 0, IsPack: false, IsHeart: false }))
         {
             if (reward.Item == ItemName.money)

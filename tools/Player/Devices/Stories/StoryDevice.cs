@@ -182,7 +182,7 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
     public void DamageNote()
     {
         var file = Path.Combine(folder, "preferences.json");
-        File.WriteAllText(file, File.ReadAllText(file).Replace($"\"{SinceBackup.Key}\": \"{{", $"\"{SinceBackup.Key}\": \"?", StringComparison.Ordinal));
+        File.WriteAllText(file, File.ReadAllText(file).Replace($"\"{PaidOnDevice.Key}\": \"{{", $"\"{PaidOnDevice.Key}\": \"?", StringComparison.Ordinal));
     }
 
     /// <inheritdoc cref="DamageNote"/>

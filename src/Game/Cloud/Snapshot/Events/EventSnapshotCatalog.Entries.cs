@@ -62,7 +62,7 @@ public sealed partial class EventSnapshotCatalog
     {
         AddJson("daily-rewards", "LoginReward" + WaitingPacks, "race-packs");
         AddJson("offers", "RollingOffer" + WaitingPacks, "race-packs");
-        AddJson("usage-limits", SinceBackup.Key, EventPayloads.StateSchema);
+        AddJson("usage-limits", PaidOnDevice.Key, EventPayloads.StateSchema);
         AddJson("leaderboard", "Leaderboard_DroppedWeek", EventPayloads.StateSchema);
         Add("leaderboard", "", Integer, "LeaderboardWeeklyUnlockTutorialShown");
         Add("calendar", "", Integer, "HasOneTimeChallengeOfferBought");

@@ -10,7 +10,7 @@ public static class CloudSnapshotScope
     /// <summary>Cosmetics of the golden pass, which stay with whoever has them.</summary>
     internal static readonly string[] GoldenPassAssets = ["frame_golden_pass_009", "name_style_golden_pass_001"];
 
-    /// <param name="names">See <see cref="SinceBackup.NamesFor"/>.</param>
+    /// <param name="names">See <see cref="PaidOnDevice.DescribeForBackup"/>.</param>
     public static ProgressSnapshot ForUpload(ProgressSnapshot full, CloudSaveMode mode, IReadOnlyList<string>? names = null) => mode switch
     {
         CloudSaveMode.Full => BackupJournal.Copy(full),

@@ -81,7 +81,7 @@ public abstract class BoosterController : Component
         }
 
         // The stock changes before any listener of the balance runs, so no save holds one without the other.
-        SinceBackup.Spend(cost);
+        PaidOnDevice.NoteBoosterPrice(cost);
         money.SpendMoney(cost, () => ChangeAmount(count));
         Report(BoosterSubTypes.PURCHASED, BoosterPurchasedSubTypes.BUYWITHMONEY, count);
         SendEconomyEvent(count, cost);

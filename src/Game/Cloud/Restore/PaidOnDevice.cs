@@ -4,10 +4,11 @@ using Newtonsoft.Json;
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
 /// <summary>
-/// What the player was paid on this device, and what they have spent there on boosters. Each backup says how much of that its gold knows, and
-/// whoever takes over the gold takes over these words. So a sign-in finds what the chosen cloud copy lacks, whichever device has made it.
+/// The device's note of the claims that it has paid and of the gold that boosters have cost there. Each backup says how much of the note its
+/// gold includes (<see cref="BackupMark"/>), and who takes over its gold also takes over the mark. So a sign-in finds what the chosen cloud
+/// copy lacks, whichever device has made it.
 /// </summary>
-public static class SinceBackup
+public static class PaidOnDevice
 {
     public const string Key = "CloudSave_BoosterGold";
 
@@ -17,34 +18,35 @@ public static class SinceBackup
     static Stored<Changes> Current => new(Key, static changes => changes.IsValid);
 
     /// <summary>Notes the price of boosters. Written with the save that the purchase requests.</summary>
-    public static void Spend(int gold) => Change(changes => changes.Gold += gold);
+    public static void NoteBoosterPrice(int gold) => Change(changes => changes.Gold += gold);
 
     /// <summary>Notes a claim. Written with the save that holds the payment.</summary>
-    public static void Pay(string id, IEnumerable<ItemReward> rewards) => Change(changes => changes.Put(id, rewards));
+    public static void NoteClaim(string id, IEnumerable<ItemReward> rewards) => Change(changes => changes.Put(id, rewards));
 
-    /// <summary>What a backup that is made now says, see <see cref="ProgressSide.ClaimName"/>.</summary>
+    /// <summary>The mark and the claims that a backup made now has to name, see <see cref="ProgressSide.ClaimName"/>.</summary>
     /// <param name="balance">The player's gold in it.</param>
-    public static List<string> NamesFor(int balance)
+    public static List<string> DescribeForBackup(int balance)
     {
         Change(static _ => { });
         var changes = Current.Value;
         return [$"{new BackupMark(changes.Device, changes.Count, changes.Gold, balance, HoldsBoosters: null)}", .. changes.Claims.Select(static claim => claim.Id)];
     }
 
-    /// <summary>Adds only the ids, for the side that goes on.</summary>
-    internal static ProgressSide AddIds(ProgressSide side, List<EventStorageValue> values) =>
+    /// <summary>Adds only the ids of the noted claims, for the chosen side.</summary>
+    internal static ProgressSide AddClaimIds(ProgressSide side, List<EventStorageValue> values) =>
         side with { PaidIds = side.PaidIds.Union(Read(values).Claims.Select(static claim => claim.Id)).ToHashSet() };
 
-    /// <summary>How much a stored note has.</summary>
-    internal static BackupMark MarkOf(string note)
+    /// <summary>The mark of a whole stored note.</summary>
+    internal static BackupMark ReadMark(string note)
     {
         var changes = Parse(note);
         return new(changes.Device, changes.Count, changes.Gold, changes.Balance ?? 0, changes.HadBoosters);
     }
 
-    /// <summary>Adds the note among the preferences of a snapshot to its side.</summary>
-    /// <param name="chosen">The side that goes on. What its gold knows doesn't count.</param>
-    internal static ProgressSide AddTo(ProgressSide side, List<EventStorageValue> values, ProgressSide chosen)
+    /// <summary>Adds the noted claims and prices to the side that gives way.</summary>
+    /// <param name="values">Its preferences, with the note.</param>
+    /// <param name="chosen">The side that goes on. What its gold includes doesn't count.</param>
+    internal static ProgressSide AddReceipts(ProgressSide side, List<EventStorageValue> values, ProgressSide chosen)
     {
         var changes = Read(values);
         var mark = changes.FindMark(chosen);
@@ -68,7 +70,7 @@ public static class SinceBackup
     /// <param name="values">The preferences that go on.</param>
     /// <param name="joined">The progress that goes on.</param>
     /// <param name="copy">The cloud copy that it has taken over; null if it is the device's own.</param>
-    internal static void Add(List<EventStorageValue> values, ProgressSide joined, ProgressSide? copy)
+    internal static void NoteSignIn(List<EventStorageValue> values, ProgressSide joined, ProgressSide? copy)
     {
         if (ValueIn(values) is not { } value || (copy is null && joined.Receipts.Count == 0))
             return;
@@ -80,7 +82,7 @@ public static class SinceBackup
             (changes.CopyMark, changes.Balance, changes.HadBoosters) = (mark?.ToString(), copy.Stocks[ItemName.money], copy.HasBoosters);
             (changes.FirstGold, changes.Gold) = (changes.Gold, changes.Gold + joined.BoosterPrice);
 
-            // Of the claims that the copy's gold knows, the boosters are among those that no backup has held.
+            // Of the claims that the copy's gold includes, the boosters are among those that no backup has held.
             if (joined.Receipts.Any(static receipt => receipt.IsBoosters))
                 changes.Claims.SkipLast(changes.Count - (mark?.Count ?? 0)).ToList().ForEach(static claim => claim.Items.RemoveAll(static item => item.Item != ItemName.money));
         }
@@ -144,7 +146,7 @@ public static class SinceBackup
         internal bool IsValid => this is { Device: not (null or ""), Gold: >= 0, Claims: not null }
             && Claims.TrueForAll(static claim => claim is { Id: not null, Items: not null } && claim.Items.TrueForAll(static item => item is { Amount: > 0 }));
 
-        /// <summary>How much of this note a side's gold knows; null if nothing.</summary>
+        /// <summary>How much of this note a side's gold includes; null if nothing.</summary>
         internal BackupMark? FindMark(ProgressSide side) => side.PaidIds.Select(BackupMark.Read).FirstOrDefault(mark => mark?.Device == Device);
 
         /// <summary>Each claim is there once. Those that have paid only card packs don't count.</summary>
@@ -165,10 +167,10 @@ public static class SinceBackup
     }
 }
 
-/// <summary>How much of a device's note the gold of a backup knows.</summary>
+/// <summary>How much of a device's note the gold of a backup includes.</summary>
 /// <param name="Count">The claims.</param>
 /// <param name="Spent">The gold spent on boosters.</param>
-/// <param name="Balance">The gold in the first backup that knew it.</param>
+/// <param name="Balance">The gold in the first backup that included it.</param>
 /// <param name="HoldsBoosters">Whether that backup held the boosters, too; null if nobody knows.</param>
 public sealed record BackupMark(string Device, int Count, int Spent, int Balance, bool? HoldsBoosters)
 {
