@@ -36,20 +36,10 @@ public sealed class ArtCache(long capacityBytes = 30 << 20) : IDisposable
     }
 
     /// <summary>The picture at a scale in pixels per unit. Don't keep it: it may be evicted.</summary>
-    public ArtPicture Get(Art art, float scale)
-    {
-        if (!entries.TryGetValue((art, scale), out var node))
-            return Add(art, scale);
+    public ArtPicture Get(Art art, float scale) => FindCached(art, scale) ?? Add(art, scale);
 
-        node.ValueRef.LastFrame = frame;
-        if (node != latestFirst.First)
-        {
-            latestFirst.Remove(node);
-            latestFirst.AddFirst(node);
-        }
-
-        return node.Value.Picture;
-    }
+    /// <summary>Like <see cref="Get"/>, but null if that would paint or wait.</summary>
+    public ArtPicture? Find(Art art, float scale) => FindCached(art, scale) ?? (IsReady(art, scale) ? Add(art, scale) : null);
 
     /// <summary>True if the picture is cached or being painted.</summary>
     public bool Has(Art art, float scale) => entries.ContainsKey((art, scale)) || pending.ContainsKey((art, scale));
@@ -114,6 +104,21 @@ public sealed class ArtCache(long capacityBytes = 30 << 20) : IDisposable
         entries.Clear();
         latestFirst.Clear();
         usedBytes = 0;
+    }
+
+    ArtPicture? FindCached(Art art, float scale)
+    {
+        if (!entries.TryGetValue((art, scale), out var node))
+            return null;
+
+        node.ValueRef.LastFrame = frame;
+        if (node != latestFirst.First)
+        {
+            latestFirst.Remove(node);
+            latestFirst.AddFirst(node);
+        }
+
+        return node.Value.Picture;
     }
 
     ArtPicture Add(Art art, float scale)

@@ -44,8 +44,8 @@ sealed class PictureSupply(ArtCache cache)
     /// <param name="paintsSmall">False leaves all painting to the workers.</param>
     public ArtPicture? Get(Art art, float scale, bool paintsSmall)
     {
-        if (cache.IsReady(art, scale))
-            return Upload(cache.Get(art, scale));
+        if (cache.Find(art, scale) is { } picture)
+            return Upload(picture);
 
         if (!HasTimeLimit || (paintsSmall && timeLeft > leastTime && IsSmall(art, scale)))
             return GetAtOnce(art, scale);
@@ -68,7 +68,7 @@ sealed class PictureSupply(ArtCache cache)
 
     /// <summary>The picture if it is in the window already.</summary>
     public ArtPicture? Find(Art art, float scale) =>
-        cache.IsReady(art, scale) && cache.Get(art, scale) is var picture && (picture.IsUploaded || Window is null) ? picture : null;
+        cache.Find(art, scale) is { } picture && (picture.IsUploaded || Window is null) ? picture : null;
 
     static bool IsSmall(Art art, float scale) => art.Bounds.Width * art.Bounds.Height * MathF.Pow(scale * art.Detail, 2) <= SmallPixels;
 

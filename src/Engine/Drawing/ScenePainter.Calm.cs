@@ -8,6 +8,10 @@ sealed partial class ScenePainter
     /// <summary>Pages have faded in by then.</summary>
     const int FramesWithoutPageBeforeSettling = 20;
 
+    /// <summary>The collector moves an object twice before it leaves it alone.</summary>
+    const int CollectionsToSettle = 2;
+    const int FramesBetweenCollections = 5;
+
     /// <summary>Countdowns paint a little art each second, so only new pages count here.</summary>
     const int FramesWithoutPageBeforeTrim = 45;
     const int FramesWithoutPageBeforeCollection = 90;
@@ -18,8 +22,11 @@ sealed partial class ScenePainter
     long evictedBytesAtTrim;
     bool hasGarbage;
 
-    /// <summary>Set by a cut to another scene, which leaves thousands of new objects.</summary>
-    bool hasNewScene;
+    /// <summary>
+    /// A cut to another scene leaves thousands of new objects. Moving them pauses the game for a part of a frame, so this isn't left to the
+    /// moment when the first page allocates.
+    /// </summary>
+    int collectionsDue;
 
     void CountCalmFrames(bool hasNewArt)
     {
@@ -33,11 +40,13 @@ sealed partial class ScenePainter
     /// </summary>
     void ReturnMemory(WindowSurface surface)
     {
-        hasNewScene |= heldSince is not null;
-        if (hasNewScene && framesWithoutPage >= FramesWithoutPageBeforeSettling)
+        if (heldSince is not null)
+            collectionsDue = CollectionsToSettle;
+
+        if (collectionsDue > 0 && framesWithoutPage >= FramesWithoutPageBeforeSettling && framesWithoutPage % FramesBetweenCollections == 0)
         {
-            hasNewScene = false;
-            Task.Run(SettleObjects);
+            collectionsDue--;
+            Task.Run(static () => GC.Collect(1, GCCollectionMode.Forced, blocking: true));
         }
 
         if (framesWithoutPage >= FramesWithoutPageBeforeTrim && cache.EvictedBytes - evictedBytesAtTrim >= EvictedBytesBeforeTrim)
@@ -51,16 +60,6 @@ sealed partial class ScenePainter
             hasGarbage = false;
             Task.Run(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true));
         }
-    }
-
-    /// <summary>
-    /// The collector moves an object twice before it leaves it alone. For those of a new scene this pauses the game for more than a frame,
-    /// so it isn't left to the moment when the first page allocates.
-    /// </summary>
-    static void SettleObjects()
-    {
-        GC.Collect(1, GCCollectionMode.Forced, blocking: true);
-        GC.Collect(1, GCCollectionMode.Forced, blocking: true);
     }
 
     /// <summary>Draws the next step under the picture.</summary>

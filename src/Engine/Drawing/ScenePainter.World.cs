@@ -56,12 +56,12 @@ sealed partial class ScenePainter
         var ignoresParents = false;
         for (var at = drawn; at is not null; at = at.Parent)
         {
-            foreach (var component in at.components)
+            for (var i = 0; i < at.components.Count; i++)
             {
-                if (component is Canvas)
+                if (at.components[i] is Canvas)
                     return 0;
 
-                if (component is not Group { Enabled: true } group || ignoresParents)
+                if (at.components[i] is not Group { Enabled: true } group || ignoresParents)
                     continue;
 
                 alpha *= group.Alpha;

@@ -122,9 +122,9 @@ sealed partial class ScenePainter : IDisposable
         var fadesAsLayer = false;
         var hasVisual = false;
         var shift = Vector2.Zero;
-        foreach (var component in drawn.components)
+        for (var i = 0; i < drawn.components.Count; i++)
         {
-            switch (component)
+            switch (drawn.components[i])
             {
                 case Canvas canvas when !isTop && (canvas.OverridesOrder || !canvas.IsDrawn):
                     return;

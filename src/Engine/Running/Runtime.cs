@@ -145,6 +145,7 @@ public sealed class Runtime
         // A new scene is started before anyone sees it.
         World.RunStarts();
         World.Layouts.Settle();
+        Preferences.StartDueFlush(Host);
 
         // The first frame doesn't wait for the sound device.
         if (Clock.Frame > 1)

@@ -22,6 +22,7 @@ public sealed class PreferenceFile
     volatile int written;
 
     volatile bool isFailing;
+    bool isFlushDue;
 
     public PreferenceFile(string folder, string name = "preferences.json")
     {
@@ -75,6 +76,19 @@ public sealed class PreferenceFile
     /// <summary>Writes all values to the disk at once; false when that failed, and the old file still stands.</summary>
     public bool Flush() => PrepareFlush()();
 
+    /// <summary>Leaves the flush to a worker, once at the end of this frame. For values that may be lost if the program is killed right now.</summary>
+    public void FlushSoon() => isFlushDue = true;
+
+    /// <summary>Starts the flush that this frame has asked for.</summary>
+    internal void StartDueFlush(Host host)
+    {
+        if (!isFlushDue)
+            return;
+
+        isFlushDue = false;
+        host.Work(PrepareFlush());
+    }
+
     /// <summary>Takes all values as they are now and returns the rest of the flush as a job for a worker.</summary>
     public Func<bool> PrepareFlush()
     {
@@ -84,8 +98,8 @@ public sealed class PreferenceFile
         if (written == changes)
             return () => true;
 
-        var (content, number) = (Content(), changes);
-        return () => Write(content, number);
+        var (values, number) = (entries.ToArray(), changes);
+        return () => Write(ContentOf(values), number);
     }
 
     bool Write(byte[] content, int number)
@@ -138,7 +152,9 @@ public sealed class PreferenceFile
     }
 
     /// <summary>All values, as the file holds them.</summary>
-    public byte[] Content()
+    public byte[] Content() => ContentOf(entries);
+
+    static byte[] ContentOf(IEnumerable<KeyValuePair<string, Entry>> entries)
     {
         var text = new StringWriter();
         using var json = new JsonTextWriter(text) { Formatting = Formatting.Indented, FloatFormatHandling = FloatFormatHandling.Symbol };

@@ -40,6 +40,9 @@ public static class Preferences
     /// <inheritdoc cref="PreferenceFile.Flush"/>
     public static bool Flush() => File.Flush();
 
+    /// <inheritdoc cref="PreferenceFile.FlushSoon"/>
+    public static void FlushSoon() => File.FlushSoon();
+
     /// <inheritdoc cref="PreferenceFile.PrepareFlush"/>
     public static Func<bool> PrepareFlush() => File.PrepareFlush();
 }

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text;
+using Newtonsoft.Json.Linq;
 
 namespace Services;
 
@@ -14,7 +15,7 @@ public sealed class AnalyticsLog : IDisposable
 
     readonly Host host = Runtime.Current.Host;
     readonly string folder = Runtime.Current.Host.DataFolder;
-    readonly ConcurrentQueue<AnalyticsRecord> pending = new();
+    readonly ConcurrentQueue<Func<AnalyticsRecord>> pending = new();
     readonly Lock fileLock = new();
     int isWriteScheduled;
     bool hasWarned;
@@ -30,7 +31,18 @@ public sealed class AnalyticsLog : IDisposable
         if (!host.KeepsData)
             return;
 
-        pending.Enqueue(new AnalyticsRecord(Time.UtcNow, service, eventName, AnalyticsRecord.ToJson(parameters)));
+        var copy = AnalyticsRecord.ToJson(parameters);
+        Write(service, eventName, () => copy);
+    }
+
+    /// <summary>Leaves making the parameters to the worker, so they must come from values that don't change.</summary>
+    public void Write(string service, string eventName, Func<JObject> parameters)
+    {
+        if (!host.KeepsData)
+            return;
+
+        var time = Time.UtcNow;
+        pending.Enqueue(() => new AnalyticsRecord(time, service, eventName, parameters()));
         if (Interlocked.Exchange(ref isWriteScheduled, 1) == 0)
             host.Work(WritePending);
     }
@@ -55,8 +67,8 @@ public sealed class AnalyticsLog : IDisposable
         {
             Volatile.Write(ref isWriteScheduled, 0);
             var lines = new StringBuilder();
-            while (pending.TryDequeue(out var record))
-                lines.Append(record.ToLine()).Append('\n');
+            while (pending.TryDequeue(out var create))
+                lines.Append(create().ToLine()).Append('\n');
 
             return lines.Length == 0 || TryAppend(Encoding.UTF8.GetBytes(lines.ToString()));
         }

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Newtonsoft.Json.Linq;
 
 namespace Services;
 
@@ -9,7 +10,8 @@ sealed partial class LocalTelemetry : ITelemetry
 
     public void Initialize() => IsInitialized = true;
 
-    public void Custom(string eventName, string? value = null) => Write(eventName, value is null ? null : SplitParameters(value));
+    public void Custom(string eventName, string? value = null) =>
+        AnalyticsLog.Current.Write(ITelemetry.ServiceName, eventName, () => value is null ? [] : SplitParameters(value));
 
     public void Custom(string eventName, IReadOnlyDictionary<string, string> parameters) => Write(eventName, parameters);
 
@@ -27,9 +29,9 @@ sealed partial class LocalTelemetry : ITelemetry
     static void Write(string eventName, object? parameters) => AnalyticsLog.Current.Write(ITelemetry.ServiceName, eventName, parameters);
 
     /// <summary>Makes "key=value;" text readable as JSON. Any other text is kept whole under "value".</summary>
-    static Dictionary<string, string> SplitParameters(string text)
+    static JObject SplitParameters(string text)
     {
-        var parameters = new Dictionary<string, string>();
+        var parameters = new JObject();
         var end = 0;
         for (var match = Parameter().Match(text); match.Success; match = match.NextMatch())
         {
@@ -37,7 +39,7 @@ sealed partial class LocalTelemetry : ITelemetry
             end = match.Index + match.Length;
         }
 
-        return end == text.Length ? parameters : new() { ["value"] = text };
+        return end == text.Length ? parameters : new JObject { ["value"] = text };
     }
 
     /// <summary>A value may hold semicolons, so it ends only before the next key or at the end of the text.</summary>

@@ -51,6 +51,18 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
+    public void A_flush_left_to_a_worker_has_all_that_the_frame_changed()
+    {
+        using var game = Stage.Play(_ => { });
+        Preferences.SetInt("Level", 3);
+        Preferences.FlushSoon();
+        Preferences.SetInt("Level", 4);
+        game.Advance(0.1f);
+        game.Kill();
+        Assert.Equal(4, Preferences.GetInt("Level"));
+    }
+
+    [Fact]
     public void A_failed_flush_says_so_and_keeps_the_old_file()
     {
         var preferences = new PreferenceFile(folder);

@@ -46,7 +46,7 @@ partial class DrillOfferController
 
             // The reports below need it, and would save it by themselves.
             GoldRushOfferId.Assign(save);
-            record.SaveUntilWritten();
+            record.Save();
             foreach (var index in MilestonesIn(completed))
                 DrillOfferEventController.SendMilestoneCompleted(this, index);
 

@@ -55,7 +55,11 @@ public sealed partial class DrillOfferController : Component, IWonLevelRecord
     /// <summary>Called before a cloud backup. Throws if the record can't be written now; a gold rush that is off has nothing to write.</summary>
     public static void FlushCloudBackup()
     {
-        if (Instance is { Enabled: true } offer && (!offer.isInitialized || offer.Payments.IsCommittingMilestoneClaim || !offer.record.TrySave()))
+        if (Instance is not { Enabled: true } offer)
+            return;
+
+        var isReady = offer.isInitialized && !offer.Payments.IsCommittingMilestoneClaim && offer.record is { CanSave: true, Data: not null };
+        if (!isReady || !offer.record.TryFlush())
             throw new IOException("Drill is not ready for a durable capture.");
     }
 

@@ -50,7 +50,8 @@ public sealed class GoldRushRecord
             Data = null;
     }
 
-    public void Save() => TrySave();
+    /// <summary>Writes the record now, or again later if that fails.</summary>
+    public void Save() => isSaveOwed = !TrySave();
 
     /// <summary>Writes the record now.</summary>
     public bool TrySave()
@@ -71,9 +72,6 @@ public sealed class GoldRushRecord
             return false;
         }
     }
-
-    /// <summary>Writes the record now, or again later if that fails.</summary>
-    public void SaveUntilWritten() => isSaveOwed = !TrySave();
 
     /// <summary>Writes the record while the game goes on.</summary>
     public void SaveInBackground()

@@ -20,6 +20,6 @@ partial class SaveLoadController
     public void SetPlaySessionStartRealtime()
     {
         Preferences.SetFloat(PlaySessionStartRealtimeKey, (float)Time.Real);
-        Preferences.Flush();
+        Preferences.FlushSoon();
     }
 }

@@ -65,6 +65,19 @@ public sealed class GoldRushRuleTests
         Assert.Equal((1120, false), (Gold, Offer.IsExpiredClaimRecoveryPresentationActive));
     }
 
+    [Fact]
+    public void A_cart_that_the_disk_refused_is_written_before_a_backup()
+    {
+        using var level = new PlayedLevel(Player);
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "DrillOfferData.qmar.tmp"));
+        Win(3);
+        Assert.Throws<IOException>(DrillOfferController.FlushCloudBackup);
+
+        blocker.Delete();
+        DrillOfferController.FlushCloudBackup();
+        Assert.Equal(3, SaveLoadController.Instance!.Facade.Load<DrillOfferSaveData>("DrillOfferData").Progress);
+    }
+
     /// <summary>Only without a calendar is there a time between two cycles.</summary>
     [Theory]
     [InlineData(0, false)]

@@ -56,6 +56,10 @@ public sealed partial class MissionCenterSaveController : Component
     /// <summary>Also takes up an event again that a wrong clock has closed.</summary>
     public void SetAsActive()
     {
+        // Also called each time that a scene is loaded.
+        if (SavedData is { isAutoClaimFinalized: false, lifecycleState: MissionEventLifecycleState.Active })
+            return;
+
         SavedData.isAutoClaimFinalized = false;
         SetLifecycle(MissionEventLifecycleState.Active);
     }

@@ -99,6 +99,13 @@ sealed partial class RaceContext(RaceEngine engine)
         RacePersistence.Save(Save);
     }
 
+    /// <inheritdoc cref="RacePersistence.SaveSoon"/>
+    public void SaveLoadedState()
+    {
+        Save.lastSessionTimeUtcTicks = Time.UtcNow.Ticks;
+        RacePersistence.SaveSoon(Save);
+    }
+
     public void BroadcastProgress()
     {
         if (Save.Player is { } player)

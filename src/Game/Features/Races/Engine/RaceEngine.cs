@@ -108,7 +108,7 @@ public sealed partial class RaceEngine
         CustomLogger.Log($"[RaceEngine] Engine initialized with config: {config.raceID} | State: {CurrentState}", Color.Cyan);
         currentState?.CheckStatus(race);
         race.DispatchPendingRaceFinalized();
-        race.SaveState();
+        race.SaveLoadedState();
     }
 
     /// <summary>Takes a new configuration between runs. Returns false if nothing changed.</summary>

@@ -117,7 +117,7 @@ partial class RaceManagerBase
         LoadRun(config);
         Report("SDK RaceEngine Initialized.", Color.Green);
         InitializeRaceButton();
-        Repository.Save();
+        Preferences.FlushSoon();
     }
 
     void LoadRun(RaceConfiguration config)
@@ -154,7 +154,7 @@ partial class RaceManagerBase
 
             Report("Active race save detected upon initialization. Performing bot score catch-up.", Color.Cyan);
             CatchUpOffline(run, ReadOwnConfig(run) ?? config);
-            RacePersistence.Save(run);
+            RacePersistence.SaveSoon(run);
         }
         catch (Exception error)
         {

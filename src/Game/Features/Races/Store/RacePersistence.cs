@@ -22,13 +22,15 @@ public static class RacePersistence
         if (save is null)
             return;
 
-        save.schemaVersion = RaceSaveData.CurrentSchemaVersion;
-        Preferences.SetText(KeyOf(save.raceID!), Convert.ToBase64String(Scramble(Encoding.UTF8.GetBytes(Json.Write(save)))));
+        Write(save);
         Preferences.Flush();
-        CustomLogger.Log(
-            $"[RaceEngine][SAVE] Saved race '{save.raceID}' (Obfuscated) | State: {save.state} | Stage: {save.currentStageIndex}"
-            + $" | v{save.schemaVersion}",
-            Color.Cyan);
+    }
+
+    /// <summary>For a run that was only loaded: what is lost if the program is killed right now, the next start finds out again.</summary>
+    public static void SaveSoon(RaceSaveData save)
+    {
+        Write(save);
+        Preferences.FlushSoon();
     }
 
     /// <summary>Returns false only if nothing is stored.</summary>
@@ -72,6 +74,16 @@ public static class RacePersistence
 
     /// <summary>Its own inverse.</summary>
     public static byte[] Scramble(byte[] bytes) => Array.ConvertAll(bytes, static value => (byte)(value ^ ScrambleByte));
+
+    static void Write(RaceSaveData save)
+    {
+        save.schemaVersion = RaceSaveData.CurrentSchemaVersion;
+        Preferences.SetText(KeyOf(save.raceID!), Convert.ToBase64String(Scramble(Encoding.UTF8.GetBytes(Json.Write(save)))));
+        CustomLogger.Log(
+            $"[RaceEngine][SAVE] Saved race '{save.raceID}' (Obfuscated) | State: {save.state} | Stage: {save.currentStageIndex}"
+            + $" | v{save.schemaVersion}",
+            Color.Cyan);
+    }
 
     /// <summary>Also reads plain JSON.</summary>
     /// <returns>The fault, or null.</returns>
