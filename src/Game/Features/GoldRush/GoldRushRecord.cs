@@ -45,15 +45,14 @@ public sealed class GoldRushRecord
     public void FinishReading()
     {
         if (!isLegacy)
-            SaveUntilWritten();
+            Save();
         else if (!TryMigrateLegacy())
             Data = null;
     }
 
-    /// <summary>Writes the record now, or again later if that fails.</summary>
-    public void Save() => isSaveOwed = !TrySave();
+    public void Save() => TrySave();
 
-    /// <summary>Writes the record now.</summary>
+    /// <summary>Writes the record now. If the disk refuses it, what it then holds is written again later.</summary>
     public bool TrySave()
     {
         CompleteBackgroundSave(wait: true);
@@ -68,6 +67,7 @@ public sealed class GoldRushRecord
         }
         catch (Exception error)
         {
+            isSaveOwed = true;
             CustomLogger.Log($"[DrillOffer] Save failed: {error.Message}", CustomLogger.Color.Red);
             return false;
         }
