@@ -321,7 +321,7 @@ public sealed class KeptProgressTests : IDisposable
             CardPacks.EnterSeason();
             device.SignIn("Anna");
             Assert.InRange(Worth, worth + 1, worth + owed - 1);
-            Assert.Equal(5, device.Game.OpenPacks());
+            Assert.Equal(6, device.Game.OpenPacks());
         }, NextSeason);
         AssertPaidOnce(host, 45, worth + owed, NextSeason, static () => (PlayedSeason.Data.IsVip, PlayedSeason.Data.StepIndex) == (true, 2));
         AssertPaidOnce(secondHost, 60, worth + owed, NextSeason, static () => (PlayedSeason.Data.IsVip, PlayedSeason.Data.StepIndex) == (true, 2));

@@ -82,17 +82,19 @@ public sealed class OpenOrderTests : IDisposable
         Assert.Equal((45, 1300), (CloudDevice.Level, CloudDevice.Gold));
     }
 
-    /// <summary>The second guest's progress gives way to the account's, and with it the cards. So their pack waits again.</summary>
+    /// <summary>If the second guest's progress gives way to the account's, so do the cards. Then their pack waits again.</summary>
+    /// <param name="further">How many levels the second device is further than the first one.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_same_step_of_the_rolling_offer_bought_on_two_devices_brings_two_card_packs(bool isOpened)
+    [InlineData(-1, false)]
+    [InlineData(-1, true)]
+    [InlineData(1, false)]
+    public void The_same_step_of_the_rolling_offer_bought_on_two_devices_brings_two_card_packs(int further, bool isOpened)
     {
         for (var packs = 1; packs <= 2; packs++)
         {
             using var device = Open("shared");
             device.Game.Advance(packs);
-            GlobalVariables.GameData.Player.CheckPointRealStage -= packs;
+            GlobalVariables.GameData.Player.CheckPointRealStage += packs * further;
             Buy(device, rolling_offer_hidden_treasure_2);
             if (isOpened)
             {

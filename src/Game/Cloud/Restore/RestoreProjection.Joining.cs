@@ -92,7 +92,7 @@ partial class RestoreProjection
         boards.nextWeeklyStartValue += boards.nextWeeklyStartValue > 0 ? levels : 0;
     }
 
-    /// <summary>The receipts, the album and the waiting packs. What a copy still owes is paid by the device that has made it.</summary>
+    /// <summary>The receipts, the album and the waiting packs. Other rewards that a copy still owes are paid by the device that has made it.</summary>
     void JoinRecords(ScopeSections other, SideKind kind)
     {
         Root.Player.IAP_Count = Math.Max(Root.Player.IAP_Count, other.Campaign.Player.IAP_Count);
@@ -103,22 +103,16 @@ partial class RestoreProjection
         }
 
         // A guest's cards stay behind, so bought packs open again.
-        var packs = kind switch
-        {
-            SideKind.Own => other.Rolling.Player!.RollingOfferPendingPacks!,
-            SideKind.Guest => [.. other.Deliveries.SelectMany(static purchase =>
-                RollingOfferManager.GetBoughtPacks(purchase.Rewards.Select(static reward => new ItemReward(reward.Item, reward.Amount)), purchase.TransactionId))],
-            _ => [],
-        };
+        List<RollingOfferPendingPack>? packs = kind != SideKind.Guest
+            ? other.Rolling.Player!.RollingOfferPendingPacks
+            : [.. other.Deliveries.SelectMany(static purchase =>
+                RollingOfferManager.GetBoughtPacks(purchase.Rewards.Select(static reward => new ItemReward(reward.Item, reward.Amount)), purchase.TransactionId))];
         Root.Player.RollingOfferPendingPacks = Union(Root.Player.RollingOfferPendingPacks, packs, static pack => pack.DeliveryId);
         if (kind == SideKind.Guest)
             return;
 
         var claims = other.Season.Claims!.FindAll(claim => claim.Applied || kind == SideKind.Own);
         var album = other.Collection.Data;
-        if (kind == SideKind.Copy && claims.Exists(static claim => claim.Packs.Count > 0))
-            (album ??= new()).persistedPackDeliveryIds = [.. album.persistedPackDeliveryIds.Union(claims.SelectMany(static claim => ((IClaim)claim).PackIds))];
-
         album?.persistedPackDeliveryIds.RemoveAll(ProgressSide.IsClaimName);
         var albumJson = album is null ? null : CollectionSnapshotJson.Serialize(album);
         Collection = kind == SideKind.Own ? CloudScopeRestore.MergeCollection(albumJson, Collection) : CloudScopeRestore.MergeCollection(Collection, albumJson);

@@ -16,6 +16,9 @@ sealed class CardLedger
         if (now.Cards.Except(CardsOf(packs)).ToList() is { Count: > 0 } unknown)
             yield return new() { Kind = "cards come from no pack", Detail = string.Join(' ', unknown) };
 
+        if (now.OpenedPacks.Where(static pack => !pack.StartsWith(ProgressSide.ClaimName, StringComparison.Ordinal)).Except(draws.Select(static draw => draw.Pack)).ToList() is { Count: > 0 } unopened)
+            yield return new() { Kind = "packs count as opened, but never were", Detail = string.Join(' ', unopened) };
+
         foreach (var pack in packs)
         {
             // The copies of a player who never bought anything name the opened packs, but leave the cards out.
