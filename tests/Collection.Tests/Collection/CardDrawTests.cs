@@ -32,6 +32,17 @@ public sealed class CardDrawTests : IDisposable
         Assert.InRange(Draw(album, ItemName.pack_brown, packs: 2000).Count(pack => pack[0].IsNew) / 20, leastPercent, mostPercent);
     }
 
+    /// <summary>Their albums differ, as packs were opened on one of them only.</summary>
+    [Fact]
+    public void Two_devices_find_the_same_cards_in_a_pack_apart_from_its_first_one()
+    {
+        var (album, dryAlbum) = (Owning(Season.AllCards.Skip(1)), Owning(Season.AllCards.Skip(1)));
+        dryAlbum.packsOpenedWithoutNewCard = 1;
+        Assert.Equal(OtherCards(album), OtherCards(dryAlbum));
+
+        static List<int> OtherCards(CollectionSaveData album) => [.. Draw(album, ItemName.pack_blue).SelectMany(static pack => pack.Skip(1)).Select(static card => card.CardInfo.id)];
+    }
+
     [Fact]
     public void The_first_card_keeps_the_packs_guarantee()
     {
@@ -101,9 +112,7 @@ public sealed class CardDrawTests : IDisposable
 
     static CollectionSaveData Owning(IEnumerable<CollectionCardInfo> cards) => new() { ownedCardIDs = [.. cards.Select(card => card.id)] };
 
-    static List<List<CardDropResult>> Draw(CollectionSaveData album, ItemName pack, int packs = 100)
-    {
-        var draw = new CardDraw(Season.allSets, album, Runtime.Current.Random);
-        return [.. Enumerable.Range(0, packs).Select(_ => draw.Draw(CollectionPackData.Of(pack)))];
-    }
+    /// <summary>Opens packs whose delivery ids differ in their number only.</summary>
+    static List<List<CardDropResult>> Draw(CollectionSaveData album, ItemName pack, int packs = 100) =>
+        [.. Enumerable.Range(0, packs).Select(number => new CardDraw(Season.allSets, album, RandomSource.Of($"season:12:False:pack:{number}")).Draw(CollectionPackData.Of(pack)))];
 }

@@ -373,9 +373,15 @@ public sealed class KeptProgressTests : IDisposable
             device.Game.Restart();
             device.WaitForHome();
             CloudFaults.Current.Behavior = isSavedAgain ? CloudBehavior.Normal : CloudBehavior.Vanished;
+            var sent = new SentEvents(device.Game);
             packs = device.Game.OpenPacks();
             cards = CardPacks.Album.ownedCardIDs;
             Assert.True(packs > 1);
+            if (isSavedAgain)
+                device.WaitFor(CloudSaveState.Saved);
+
+            // Only backups of purchases and levels are reported.
+            Assert.Empty(sent.Named("SaveSync_ES", "CloudBackup"));
         }, isSaved: isSavedAgain);
         Play(secondHost, 12, device =>
         {

@@ -31,19 +31,38 @@ public sealed partial class CloudBackupRuntime
     /// <summary>Backs up a delivered purchase, once for each delivery.</summary>
     public static void RequestPurchaseBackup(GameData? root, string? deliveryId)
     {
-        if (CloudRollout.SaveEnabled && instance is { isSuspended: false } runtime && root is not null && root == GlobalVariables.GameData
-            && SaveLoadController.IsGameDataReady && !string.IsNullOrWhiteSpace(deliveryId) && !runtime.accounts.IsBusy
-            && runtime.accounts.Session is { } session && runtime.Owns(session))
-            runtime.WantPurchase(session, deliveryId);
+        if (!string.IsNullOrWhiteSpace(deliveryId) && root is not null && root == GlobalVariables.GameData
+            && FindBound() is { } runtime && runtime.countedPurchases.Add(deliveryId))
+            runtime.Want(PurchaseDetail);
     }
 
-    void WantPurchase(AccountSession session, string deliveryId)
+    /// <summary>
+    /// Backs up an opened card pack. Who has bought something has the album in the cloud, and also packs that wait, which another device must not
+    /// open, too.
+    /// </summary>
+    public static void RequestPackBackup()
     {
-        BindCadence(session);
-        if (!countedPurchases.Add(deliveryId))
-            return;
+        if (GlobalVariables.GameData is { Player.IAP_Count: > 0 } && FindBound() is { } runtime)
+            runtime.Want(detail: null);
+        else
+            RequestLiveOpsBackup();
+    }
 
-        cadence!.Want(PurchaseDetail, cadence.CompletedLevels, session.UserId);
+    /// <summary>The runtime with the account's count; null if the save can't be backed up for the account now.</summary>
+    static CloudBackupRuntime? FindBound()
+    {
+        if (!CloudRollout.SaveEnabled || instance is not { isSuspended: false } runtime || !SaveLoadController.IsGameDataReady
+            || runtime.accounts is not { IsBusy: false, Session: { } session } || !runtime.Owns(session))
+            return null;
+
+        runtime.BindCadence(session);
+        return runtime;
+    }
+
+    /// <param name="detail">Null for a backup that isn't reported.</param>
+    void Want(string? detail)
+    {
+        cadence!.Want(detail, cadence.CompletedLevels, cadenceOwner!.UserId);
         wanted.Request(cadence.Detail);
         (nextTick, quietSince) = (0, null);
     }

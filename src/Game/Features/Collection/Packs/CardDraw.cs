@@ -13,6 +13,9 @@ public sealed class CardDraw(List<CollectionSetData> sets, CollectionSaveData al
 
     readonly List<CollectionCardInfo> cards = [.. sets.SelectMany(static set => set.Cards)];
 
+    /// <summary>Begins anew for each card, as the number of draws for the first one depends on the album.</summary>
+    readonly RandomSource cardRandom = new(0);
+
     public bool HasCards => cards.Count > 0;
 
     public bool IsAlbumFull => cards.TrueForAll(card => album.ownedCardIDs.Contains(card.id));
@@ -23,6 +26,7 @@ public sealed class CardDraw(List<CollectionSetData> sets, CollectionSaveData al
         List<CardDropResult> results = [];
         for (var position = 0; position < pack.cardCount; position++)
         {
+            cardRandom.State = random.Next();
             var card = PullSingleCard(pack, position, owned);
             var isNew = owned.Add(card.id);
             results.Add(new CardDropResult(card, isNew, isNew ? 0 : card.StarValue));
@@ -45,7 +49,7 @@ public sealed class CardDraw(List<CollectionSetData> sets, CollectionSaveData al
         if (pack.hasMissingCardGuarantee)
             return PickBest(MissingOf(cards));
 
-        if (album.packsOpenedWithoutNewCard > 1 || (album.packsOpenedWithoutNewCard == 1 && random.Value() <= HelpChanceAfterOnePack))
+        if (album.packsOpenedWithoutNewCard > 1 || (album.packsOpenedWithoutNewCard == 1 && cardRandom.Value() <= HelpChanceAfterOnePack))
             return PickFrom(MissingOf(cards));
 
         return pack.hasStarGuarantee ? PickFrom(cards.FindAll(card => card.starCount >= pack.minGuaranteedStarCount)) : PullCardByStandardDropRates();
@@ -53,7 +57,7 @@ public sealed class CardDraw(List<CollectionSetData> sets, CollectionSaveData al
 
     CollectionCardInfo PullCardByStandardDropRates()
     {
-        var roll = 100 * random.Value();
+        var roll = 100 * cardRandom.Value();
         for (var stars = 1; stars <= MaxStars; roll -= percentByStars[stars - 1], stars++)
         {
             if (roll <= percentByStars[stars - 1])
@@ -74,7 +78,7 @@ public sealed class CardDraw(List<CollectionSetData> sets, CollectionSaveData al
 
     /// <summary>An empty pool stands for the whole season.</summary>
     CollectionCardInfo PickFrom(List<CollectionCardInfo> pool) =>
-        pool.Count > 0 ? pool[random.Range(0, pool.Count)] : cards[random.Range(0, cards.Count)];
+        pool.Count > 0 ? pool[cardRandom.Range(0, pool.Count)] : cards[cardRandom.Range(0, cards.Count)];
 }
 
 /// <summary>One drawn card.</summary>

@@ -90,18 +90,9 @@ partial class CollectionSaveManager
             throw;
         }
 
-        RequestBackup(deliveryId);
+        CloudBackupRuntime.RequestPackBackup();
         RefreshPublisherBalance();
         ReportStarGain(after.starBalance - before.starBalance);
         return true;
-    }
-
-    /// <summary>Who has bought something has the album in the cloud, and also packs that wait. Another device must not open those, too.</summary>
-    static void RequestBackup(string deliveryId)
-    {
-        if (GlobalVariables.GameData is { Player.IAP_Count: > 0 } save)
-            CloudBackupRuntime.RequestPurchaseBackup(save, deliveryId);
-        else
-            CloudBackupRuntime.RequestLiveOpsBackup();
     }
 }
