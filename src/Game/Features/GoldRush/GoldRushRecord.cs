@@ -45,7 +45,7 @@ public sealed class GoldRushRecord
     public void FinishReading()
     {
         if (!isLegacy)
-            SaveUntilWritten();
+            Save();
         else if (!TryMigrateLegacy())
             Data = null;
     }
