@@ -122,21 +122,21 @@ public sealed class VisitPlan(string postponed = "")
         return [.. pages.Except(surplus)];
     }
 
-    /// <summary>
-    /// A visit that brings nothing else introduces an event. Any other does so only for those that the later visits can't take, at one each. One
-    /// with a result or a reward expects more of them: two on every second visit.
-    /// </summary>
+    /// <summary>How many events can begin on this visit: as many as there are free places, or those that the later visits can't take.</summary>
     /// <param name="due">The events that wait.</param>
     /// <param name="introduced">How many others this visit introduces in any case.</param>
     /// <param name="others">Its other pages.</param>
     static int RoomForIntroductions(List<DueEvent> due, int introduced, List<MainPageEventPipelineAction> others, bool isBetweenLevels)
     {
-        var free = (isBetweenLevels ? MaxPagesAfterLevel : MaxPagesAtStart) - introduced - others.Count;
-        var isBusy = others.Exists(static page => !page.CanWait);
-        int PlacesOn(int laterVisits) => isBusy ? laterVisits + laterVisits / 2 : laterVisits;
-        var withoutPlace = due.Select(item => due.Count(other => other.VisitsLeft <= item.VisitsLeft) - PlacesOn(item.VisitsLeft)).DefaultIfEmpty().Max();
-        var offers = others.Count(static page => page.CanWait || page.BringsOffer);
-        return Math.Max(0, Math.Max(free, Math.Min(withoutPlace, MaxOffers - introduced - offers)));
+        var freePlaces = (isBetweenLevels ? MaxPagesAfterLevel : MaxPagesAtStart) - introduced - others.Count;
+
+        // Each later visit takes one event. If this one brings a result or a reward, every second one has to take two.
+        var hasResult = others.Exists(static page => !page.CanWait);
+        int PlacesOn(int laterVisits) => hasResult ? laterVisits + laterVisits / 2 : laterVisits;
+        var tooLateOtherwise = due.Select(item => due.Count(other => other.VisitsLeft <= item.VisitsLeft) - PlacesOn(item.VisitsLeft)).DefaultIfEmpty().Max();
+
+        var offers = introduced + others.Count(static page => page.CanWait || page.BringsOffer);
+        return Math.Max(0, Math.Max(freePlaces, Math.Min(tooLateOtherwise, MaxOffers - offers)));
     }
 
     /// <summary>First the events with the fewest visits left; of these, the ones that count wins, and then the one that ends first.</summary>
