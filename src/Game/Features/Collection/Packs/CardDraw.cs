@@ -13,7 +13,7 @@ public sealed class CardDraw(List<CollectionSetData> sets, CollectionSaveData al
 
     readonly List<CollectionCardInfo> cards = [.. sets.SelectMany(static set => set.Cards)];
 
-    /// <summary>Begins anew for each card, as the number of draws for the first one depends on the album.</summary>
+    /// <summary>A new one for each card, as the number of draws for the first one depends on the album.</summary>
     readonly RandomSource cardRandom = new(0);
 
     public bool HasCards => cards.Count > 0;

@@ -9,7 +9,7 @@ public sealed class HatRushInfoPanelUIController : QueuedPanel, IBackPressed
 
     InfoPage page = null!;
 
-    /// <summary>Once all steps have appeared, a tap anywhere goes on, too.</summary>
+    /// <summary>Once all steps have appeared, a tap anywhere also continues.</summary>
     Button backgroundButton = null!;
 
     public static HatRushInfoPanelUIController? Instance => The<HatRushInfoPanelUIController>();
