@@ -29,7 +29,7 @@ public sealed class RandomSource(ulong seed)
 {
     public ulong State { get; set; } = seed;
 
-    /// <summary>The same draws for the same text, on every device.</summary>
+    /// <summary>Gives the same random numbers for the same text on every device.</summary>
     public static RandomSource Of(string text) => new(BinaryPrimitives.ReadUInt64LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))));
 
     public ulong Next()
