@@ -185,7 +185,7 @@ public sealed class PlayedLevel : IDisposable
         game.Dispose();
         errors.Dispose();
         Assert.True(errors.Count == 0, errors.FirstOrDefault());
-        Assert.True(unlisted == "", $"{unlisted} would stay for whoever signs in next. List it in EventSnapshotCatalog.AddNewest if it goes with the player, else in {nameof(StoredNames)}.");
+        Assert.True(unlisted == "", $"{unlisted} would stay for whoever signs in next. List it at the end of EventSnapshotCatalog.AddAll if it goes with the player, else in {nameof(StoredNames)}.");
     }
 
     /// <summary>The button that continues: on the open panel, otherwise on the home page.</summary>

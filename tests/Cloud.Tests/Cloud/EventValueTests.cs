@@ -169,10 +169,11 @@ public sealed class EventValueTests
         Assert.Equal(catalog.Hash, Catalog(static keys => keys.AncientTutorialIds = ["second", "first"]).Hash);
         Assert.NotEqual(catalog.Hash, Catalog(static keys => keys.AncientStageCount = 4).Hash);
         Assert.NotEqual(catalog.Hash, Catalog(static keys => keys.TimerIds = []).Hash);
-        Assert.Equal(5, catalog.Hashes.Distinct().Count());
+        Assert.Distinct(catalog.Hashes);
 
-        // There are archives with this one. A key that is added before it makes them unreadable.
-        Assert.StartsWith("56179ecbc5cf2332d470cee1a3f2eb68", catalog.Hashes[3], StringComparison.Ordinal);
+        // Each has written archives, which another key would make unreadable. New keys are a version of their own.
+        string[] released = ["fe2f52fb", "f429a924", "f9c5f931", "56179ecb", "5494596e"];
+        Assert.Equal(released, catalog.Hashes.Take(released.Length).Select(static hash => hash[..8]));
 
         Refuses("Invalid Calendar date.", static keys => keys.CalendarSlots = ["31_2_2025_1"]);
         Refuses("Invalid Calendar slot.", static keys => keys.CalendarSlots = ["5_3_2025"]);

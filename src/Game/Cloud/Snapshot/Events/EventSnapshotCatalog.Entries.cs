@@ -16,8 +16,8 @@ public sealed partial class EventSnapshotCatalog
     ];
 
     /// <summary>
-    /// Archives of each version are still read, so its keys never change. Once a release has written archives with the newest keys, later ones
-    /// begin another version.
+    /// Archives of each version are still read, so its keys never change. Those of a new event follow at the end, as a version of their own:
+    /// <c>AddJson("usage-limits", "MyEvent_Data", EventPayloads.StateSchema); EndVersion();</c>
     /// </summary>
     void AddAll(EventCatalogKeys keys)
     {
@@ -45,12 +45,12 @@ public sealed partial class EventSnapshotCatalog
         EndVersion();
         AddLateKeys();
         EndVersion();
-        AddNewest();
+        AddKeptRuns();
         EndVersion();
     }
 
-    /// <summary>New keys of any event belong here. <see cref="EventPayloads.StateSchema"/> takes any record.</summary>
-    void AddNewest()
+    /// <summary>What a wrong clock must not take.</summary>
+    void AddKeptRuns()
     {
         Add("usage-limits", "", Text, "HeartEndless_EndlessEndUtc");
         foreach (var name in keptRuns)
