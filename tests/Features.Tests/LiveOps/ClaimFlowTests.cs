@@ -38,6 +38,18 @@ public sealed class ClaimFlowTests
         3);
 
     [Fact]
+    public void The_log_names_the_fault_that_has_interrupted_a_claim()
+    {
+        using var level = new PlayedLevel(player);
+        using var errors = new LoggedErrors();
+        var claim = ClaimOf(0);
+        claim.Owner = "";
+        Assert.False(new Steps().TryClaim(claim));
+        Assert.Contains(errors, static error => error.Contains(nameof(InvalidDataException), StringComparison.Ordinal));
+        level.IgnoreErrors();
+    }
+
+    [Fact]
     public void A_full_disk_refuses_a_claim_and_play_goes_on()
     {
         using var level = new PlayedLevel(player);

@@ -102,7 +102,7 @@ public sealed class CalendarManager : Component
         }
         catch (Exception error)
         {
-            MainSave.Instance?.FailStartupPreparation(CalendarClaimPersistence.InterruptedReason, recoveryNeeded: true);
+            MainSave.Instance?.FailStartupPreparation(CalendarClaimPersistence.InterruptedReason, recoveryNeeded: true, error);
             NativePurchaseRecovery.Show();
             CustomLogger.Log($"Calendar completion persistence failed: {error.Message}", CustomLogger.Color.Red);
             return false;

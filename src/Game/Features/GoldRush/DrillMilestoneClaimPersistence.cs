@@ -53,7 +53,7 @@ public static class DrillMilestoneClaimPersistence
         }
         catch (Exception error)
         {
-            SaveLoadController.Instance?.FailStartupPreparation("DrillRewardInterrupted", recoveryNeeded: true);
+            SaveLoadController.Instance?.FailStartupPreparation("DrillRewardInterrupted", recoveryNeeded: true, error);
             NativePurchaseRecovery.Show();
             CustomLogger.Log($"[DrillOffer] Milestone delivery remains pending: {error.GetType().Name}", CustomLogger.Color.Yellow);
             return false;

@@ -140,7 +140,7 @@ public abstract class ClaimFlow<T> where T : class, IClaim
         }
         catch (Exception error)
         {
-            SaveLoadController.Instance?.FailStartupPreparation(Labels.Interrupted, recoveryNeeded: true);
+            SaveLoadController.Instance?.FailStartupPreparation(Labels.Interrupted, recoveryNeeded: true, error);
             NativePurchaseRecovery.Show();
             CustomLogger.Log(Labels.LogPrefix + error.GetType().Name, CustomLogger.Color.Yellow);
             return false;

@@ -32,7 +32,7 @@ partial class SaveLoadController
         }
         catch (Exception error)
         {
-            FailStartupPreparation(error.GetType().Name, error is InvalidDataException);
+            FailStartupPreparation(error.GetType().Name, error is InvalidDataException, error);
             return false;
         }
 
@@ -46,7 +46,8 @@ partial class SaveLoadController
 
     /// <param name="reason">A reason ending in "Interrupted" names a grant that only a program restart can finish.</param>
     /// <param name="recoveryNeeded">The save can't be used as it is.</param>
-    public void FailStartupPreparation(string reason, bool recoveryNeeded)
+    /// <param name="cause">For the log.</param>
+    public void FailStartupPreparation(string reason, bool recoveryNeeded, Exception? cause = null)
     {
         RequiresApplicationRestart |= reason.EndsWith("Interrupted", StringComparison.Ordinal);
         StartupState = recoveryNeeded || HasLoadError || StartupState == SaveStartupState.RecoveryNeeded
@@ -57,7 +58,11 @@ partial class SaveLoadController
         if (!isLoading)
             ReportStartupHealth("Preparation");
 
-        Log.Error($"Save startup blocked. State={StartupState}, Reason={reason}");
+        var message = $"Save startup blocked. State={StartupState}, Reason={reason}";
+        if (cause is null)
+            Log.Error(message);
+        else
+            Log.Error(message, cause);
     }
 
     /// <summary>Rebuilds the board at the recovered stage after the save was lost.</summary>
