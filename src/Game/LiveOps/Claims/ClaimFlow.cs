@@ -49,11 +49,11 @@ public abstract class ClaimFlow<T> where T : class, IClaim
     public bool TryClaimAll(IReadOnlyList<T> claims)
     {
         if (!RecoverPending() || RewardClaimGuard.HasPendingClaim)
-            return false;
+            return RewardClaimGuard.Refuse(typeof(T).Name);
 
         var added = claims.Except(Records).ToList();
         if (!added.TrueForAll(claim => CanPay(claim) && !Records.Exists(known => IsSame(known, claim)) && added.Find(other => IsSame(other, claim)) == claim))
-            return false;
+            return RewardClaimGuard.Refuse(typeof(T).Name, "it was taken before, or what it pays can't be taken yet");
 
         Records.AddRange(added);
         if (TryDeliverAll(claims))

@@ -46,12 +46,12 @@ public sealed class EventPayout : Component
         if (HasUnfinishedClaim)
         {
             RecoverPending();
-            return false;
+            return RewardClaimGuard.Refuse(owner, "an earlier one was still to be finished");
         }
 
         var due = rewards.Where(static reward => reward is { Amount: > 0, Product: not null }).ToList();
         if (!RewardClaimGuard.CanDeliver || !ClaimPayment.CanPay(due))
-            return false;
+            return RewardClaimGuard.Refuse(owner);
 
         var claim = Prepare(runId, step, due);
         claim.Rewards = [.. rewards.Where(static reward => reward is { Amount: > 0, IsVisible: true }).Select(EventClaimItem.Of)];

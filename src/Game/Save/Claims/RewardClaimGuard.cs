@@ -23,4 +23,16 @@ public static class RewardClaimGuard
         && !SaveLoadController.HasUnwrittenReward
         && !NativePurchasePersistence.DefersRootSave
         && !RaceRewardPersistence.HasInterruptedGrant(GlobalVariables.GameData);
+
+    /// <summary>Logs why a player's claim isn't paid now, as the page only says that it isn't. Returns false.</summary>
+    /// <param name="claim">The feature, or its kind of claim.</param>
+    /// <param name="reason">Null for the guard's own.</param>
+    public static bool Refuse(string claim, string? reason = null)
+    {
+        reason ??= SaveLoadController.HasUnwrittenReward ? "the disk has refused an earlier reward"
+            : HasPendingClaim ? "another claim waits"
+            : "the game isn't ready, or pays something else";
+        Log.Warning($"A reward isn't paid now ({claim}): {reason}");
+        return false;
+    }
 }
