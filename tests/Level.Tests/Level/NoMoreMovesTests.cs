@@ -37,6 +37,22 @@ public sealed class NoMoreMovesTests
         Assert.Equal(isStuck, Panel.Object.IsActive);
     }
 
+    /// <summary>The deal fills the board, and the last two coins complete a slot.</summary>
+    [Fact]
+    public void The_level_does_not_fail_during_a_merge()
+    {
+        const string Full = "2 1 2 1 2 1 2 1 2 2";
+        using var level = WithoutGold(Full, "1 1 1 1 1 1 1 1", Full, Full, Full);
+        level.Tap(GamePlayUIController.Instance!.DealButton);
+        Assert.True(level.Game.AdvanceUntil(() => level.TakeEvents(EventTypes.DEAL).Length > 0));
+
+        level.Advance(0.7f);
+        level.Tap(GamePlayUIController.Instance.MergeButton);
+        level.Advance(3);
+
+        Assert.Equal((GameStates.PLAYING, "2 2"), (State, level.Coins.Split(" | ")[1]));
+    }
+
     /// <summary>In the first levels it is free, and giving up isn't offered.</summary>
     [Theory]
     [InlineData(5, 100, 100)]

@@ -30,7 +30,7 @@ partial class NoMoreMovesController
     bool IsStuckWithoutRescue(bool trackMissionSteps)
     {
         if (State is null or GameStates.MAIN_MENU or GameStates.TABLE_CHANGING or GameStates.CHALLENGE_MODE
-            || TutorialController.Instance is not { IsTutorialCompleted: true } || Slots is not { } slots || slots.HasAnyMergeableSlotsWithoutEvents())
+            || TutorialController.Instance is not { IsTutorialCompleted: true } || Slots is not { } slots || slots.SlotSystems.Exists(CanMerge))
         {
             return false;
         }
@@ -47,6 +47,9 @@ partial class NoMoreMovesController
         IsPointingAtRescue = hasRescue && !hasMove;
         return !hasRescue && !hasMove;
     }
+
+    /// <summary>Asks the coins: after a deal the slot's own flag may be renewed later than this check runs. A running merge counts too.</summary>
+    static bool CanMerge(SlotSystem slot) => slot.CurrentActiveSlot is VudoSlot { isMerging: true } or VudoSlot { HoldsMergeableCoins: true };
 
     static bool IsCrowded(List<SlotContents> opened)
     {
