@@ -50,8 +50,11 @@ unsafe partial class NativeWindow
         if (memory.Has("window left") && size == RememberedSize())
         {
             var place = SKRectI.Create(memory.GetInt("window left"), memory.GetInt("window top"), size.Width, size.Height);
-            if (IsOnDesktop(place))
-                SDL_SetWindowPosition(window, place.Left, place.Top);
+            if (DisplayOf(place) is { } display && place.Top >= display.Top)
+            {
+                var seen = MoveInto(place, display);
+                SDL_SetWindowPosition(window, seen.Left, seen.Top);
+            }
         }
 
         if (memory.GetFlag("window maximised"))
@@ -84,18 +87,24 @@ unsafe partial class NativeWindow
         return new(height * 9 / 16, height);
     }
 
-    /// <summary>Displays may have changed: enough of the title bar must be visible to drag the window.</summary>
-    static bool IsOnDesktop(SKRectI place)
+    /// <summary>The usable area of the display that shows most of the place, or else the nearest one.</summary>
+    static SKRectI? DisplayOf(SKRectI place)
     {
-        const int Grip = 80;
-        return AnyDisplay(display =>
-        {
-            SDL_Rect bounds;
-            SDL_GetDisplayUsableBounds(display, &bounds);
-            var isBeside = place.Right < bounds.x + Grip || place.Left > bounds.x + bounds.w - Grip;
-            var isAbove = place.Top < bounds.y || place.Top > bounds.y + bounds.h - Grip;
-            return !isBeside && !isAbove;
-        });
+        var wanted = new SDL_Rect { x = place.Left, y = place.Top, w = place.Width, h = place.Height };
+        SDL_Rect usable;
+        return SDL_GetDisplayUsableBounds(SDL_GetDisplayForRect(&wanted), &usable)
+            ? SKRectI.Create(usable.x, usable.y, usable.w, usable.h)
+            : null;
+    }
+
+    /// <summary>Displays may have changed: moves the place as little as it takes to show the whole window, but never hides the title bar.</summary>
+    internal static SKRectI MoveInto(SKRectI place, SKRectI display)
+    {
+        const int TitleBar = 40;
+        place.Location = new(
+            Math.Clamp(place.Left, display.Left, Math.Max(display.Left, display.Right - place.Width)),
+            Math.Min(place.Top, Math.Max(display.Top + TitleBar, display.Bottom - place.Height)));
+        return place;
     }
 
     /// <summary>The window may have been closed on a larger display than there is now.</summary>
