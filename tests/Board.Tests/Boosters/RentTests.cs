@@ -78,6 +78,23 @@ public sealed class RentTests
         AssertBoardIsSaved();
     }
 
+    [Fact]
+    public void A_tap_meant_for_the_rent_buys_no_slot_that_has_taken_its_place()
+    {
+        using var level = With("1", "1", "1", "1", "1", "1", "1", "1");
+        PlayedLevel.Slots.SlotSystems[8].ChangeSlotType(SlotType.SlotLocked, playOpenSequence: false, calledFromLoad: true);
+        MoneyManager.Instance!.SetMoneyAmount(5000);
+        level.Tap(8);
+        var gold = MoneyManager.Instance.GetCurrentMoneyAmount();
+        level.Advance(0.5f);
+        level.Tap(9);
+        Assert.Equal((SlotType.SlotLocked, gold), (PlayedLevel.Slots.SlotSystems[9].SlotType, MoneyManager.Instance.GetCurrentMoneyAmount()));
+
+        level.Advance(1);
+        level.Tap(9);
+        Assert.Equal(SlotType.SlotOpened, PlayedLevel.Slots.SlotSystems[9].SlotType);
+    }
+
     /// <summary>The page's close button lies over the top of the slot.</summary>
     [Fact]
     public void A_double_click_on_the_slot_does_not_close_the_page_that_sells_it()

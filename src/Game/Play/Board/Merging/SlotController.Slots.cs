@@ -153,6 +153,7 @@ partial class SlotController
         restore.RemoveCoins(slot.SlotRentable, firstPlace: 0);
         slot.SlotRentable.ChangeState(RentableSlotState.Buy, resetCloseTimer: true);
         slot.ChangeSlotType(SlotType.SlotLocked, playOpenSequence: false, calledFromLoad: false);
+        slot.SlotLocked.DelaySale();
         if (rentedSlot == slot.SlotRentable)
             rentedSlot = null;
 

@@ -3,6 +3,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>A closed slot that opens for gold, or for free from a given level.</summary>
 public sealed partial class SlotLocked : SlotBase
 {
+    const float SecondsUntilSale = 1;
+
     /// <summary>The level from which the slot opens for free; 0 means never.</summary>
     public int unlockAtCheckpointNumber;
 
@@ -15,6 +17,8 @@ public sealed partial class SlotLocked : SlotBase
     public int slotPriceInCheckPointSystem;
     public int slotExpensivePriceInCheckPointSystem;
     public int slotMoreExpensivePriceInCheckPointSystem;
+
+    double saleStart;
 
     /// <summary>Stays true once set, as the player's level never falls.</summary>
     public bool IsFreeByCheckpointNumber { get; set; }
@@ -52,9 +56,15 @@ public sealed partial class SlotLocked : SlotBase
 
     public override void OnSlotSave() => OnSlotSaveAction?.Invoke();
 
+    /// <summary>The slot was offered for rent until now: the next tap may still be meant for the rent and must not spend gold.</summary>
+    public void DelaySale() => saleStart = Time.Now + SecondsUntilSale;
+
     /// <summary>While a booster is armed the tap is meant for it, so the slot opens only if it is free.</summary>
     public override void ClickOnSlot()
     {
+        if (!IsFreeNow && Time.Now < saleStart)
+            return;
+
         if (IsFreeNow || ArmedBoosterController.Armed is null)
         {
             OpenSlot(checkPointIsActive: true);
