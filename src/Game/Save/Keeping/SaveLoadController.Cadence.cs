@@ -18,6 +18,9 @@ partial class SaveLoadController
     /// <summary>The longest that a due save waits for moves to land. Moves can overlap without end, and none lands while time stands still.</summary>
     const double MaxWaitForMoves = 5;
 
+    /// <summary>Each waits half a second for a file that another program holds.</summary>
+    const int MaxTriesAtEnd = 20;
+
     const string LastTableIndexKey = "LastTableIndex";
     const string LastOpenedVudoNumberKey = "LastOpedenVudoNumber";
     const string CurrentMoneyAmountKey = "CurrentMoneyAmount";
@@ -123,7 +126,13 @@ partial class SaveLoadController
             SetPlaySessionStartRealtime();
     }
 
-    protected override void WhenQuitting() => SaveBeforeLeaving();
+    /// <summary>The window is closed by then, so nobody minds if another program holds the save for a moment.</summary>
+    protected override void WhenQuitting()
+    {
+        SaveBeforeLeaving();
+        for (var tries = 1; tries < MaxTriesAtEnd && HasUnwrittenProgress && IsReady && CanSaveDataOnQuit; tries++)
+            SaveGameData();
+    }
 
     /// <summary>For a save that can't wait: rainbow coins convert and glass breaks only when a move lands.</summary>
     static void LandMoves()

@@ -214,6 +214,20 @@ public sealed class DamagedSaveTests : IDisposable
     }
 
     [Fact]
+    public void A_save_that_is_held_for_a_moment_while_the_player_quits_costs_nothing()
+    {
+        const int HeldMilliseconds = 1500;
+        Win(coins: 777, stage: 7);
+        MoneyManager.Instance!.SetMoneyAmount(888);
+        var held = new FileStream(Path.Combine(Folder, "GameData.qmar"), FileMode.Open, FileAccess.Read, FileShare.None);
+        _ = Task.Delay(HeldMilliseconds).ContinueWith(_ => held.Dispose(), TaskScheduler.Default);
+
+        game.Restart();
+        WaitForTable();
+        Assert.Equal(888, Coins);
+    }
+
+    [Fact]
     public void A_clock_that_was_set_back_changes_nothing()
     {
         Win(coins: 777, stage: 7);

@@ -131,6 +131,19 @@ public sealed class SaveCadenceTests : IDisposable
         Assert.Equal(how == "paid", Save.Facade.FileExists("BackupGameData"));
     }
 
+    /// <summary>As by a backup program that reads the file: Windows then lets others read it, but not replace it.</summary>
+    [Fact]
+    public void A_save_that_is_refused_at_first_is_written_before_the_program_ends()
+    {
+        var refusals = 3;
+        Save.Facade = new(files: new FailingFiles { IsFull = () => refusals-- > 0 });
+        Player.UserName = "Ada";
+        game.Runtime.Quit();
+
+        game.Kill();
+        Assert.Equal("Ada", Player.UserName);
+    }
+
     [Fact]
     public void During_a_change_of_account_nothing_is_written_and_after_a_refused_one_all_is()
     {
