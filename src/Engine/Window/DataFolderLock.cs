@@ -3,6 +3,11 @@ namespace Engine;
 /// <summary>One running program for each data folder: two would overwrite each other's saves.</summary>
 public sealed class DataFolderLock : IDisposable
 {
+    const int RetryMilliseconds = 50;
+
+    /// <summary>Longer than a program takes to save when it closes.</summary>
+    const int MaxWaitMilliseconds = 15_000;
+
     readonly FileStream? hold;
     readonly string wish;
 
@@ -37,6 +42,23 @@ public sealed class DataFolderLock : IDisposable
         {
             return new DataFolderLock(folder, null, error);
         }
+    }
+
+    /// <summary>
+    /// Asks the program that has the folder to come to the front, and waits until it has seen that. If it is closing instead, its last save
+    /// ends first; then the folder is free, and is returned locked.
+    /// </summary>
+    public static DataFolderLock? ShowOrReplace(string folder)
+    {
+        AskToShow(folder);
+        for (var waited = 0; waited < MaxWaitMilliseconds && File.Exists(WishIn(folder)); waited += RetryMilliseconds)
+        {
+            Thread.Sleep(RetryMilliseconds);
+            if (Take(folder) is { } free)
+                return free;
+        }
+
+        return null;
     }
 
     /// <summary>Asks the program that has the folder to come to the front.</summary>

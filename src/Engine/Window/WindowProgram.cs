@@ -16,10 +16,9 @@ public static unsafe class WindowProgram
     {
         var folder = settings.DataFolder ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), settings.Title);
-        using var claim = DataFolderLock.Take(folder);
+        using var claim = DataFolderLock.Take(folder) ?? DataFolderLock.ShowOrReplace(folder);
         if (claim is null)
         {
-            DataFolderLock.AskToShow(folder);
             StandardOutput.TryWrite(Console.Error, $"{settings.Title} is running already; its window comes to the front.");
             return false;
         }
