@@ -82,14 +82,14 @@ sealed class UnwrittenSave : IDisposable
         DeleteTemporaryFolders();
     }
 
-    public void Dispose() => TryWithFiles("A temporary game is left for the next end of the program", DeleteTemporaryFolders);
+    public void Dispose() => DeleteTemporaryFolders();
 
-    /// <summary>Also those of programs that were killed.</summary>
-    void DeleteTemporaryFolders()
+    /// <summary>Also those of programs that were killed. One that belongs to another user of the computer stays.</summary>
+    void DeleteTemporaryFolders() => TryWithFiles("Temporary games are left for the next end of the program", () =>
     {
         foreach (var folder in Directory.GetDirectories(Path.GetTempPath(), folderStart + "*"))
-            Directory.Delete(folder, recursive: true);
-    }
+            TryWithFiles($"{folder} is left for the next end of the program", () => Directory.Delete(folder, recursive: true));
+    });
 
     static void TryWithFiles(string failure, Action steps)
     {
