@@ -77,6 +77,11 @@ partial class SaveLoadController
         }
 
         Unwritten.HasReward = false;
+
+        // The game doesn't start without the leaderboards, for instance.
+        if (kept is null && IsAnyHeldWithCopy(UnwrittenSave.IsOfFeature))
+            throw new IOException("Another program holds a feature's file and its copy.");
+
         GameData? whole = null;
         try
         {

@@ -21,9 +21,7 @@ partial class SaveLoadController
     bool wasReloaded;
 
     /// <summary>Another program keeps the save from being read, or one of the smaller files together with its copy.</summary>
-    public static bool IsSaveHeld => Files.IsHeld(Path.Combine(Runtime.Current.SaveFolder, MainFile + SaveFile.Extension))
-        || (new DirectoryInfo(Runtime.Current.SaveFolder) is { Exists: true } folder && folder.EnumerateFiles(Files.CopyOf("*"), new EnumerationOptions())
-            .Any(static copy => Files.IsHeld(copy.FullName) && Files.IsHeld(Path.ChangeExtension(copy.FullName, null))));
+    public static bool IsSaveHeld => Files.IsHeld(Path.Combine(Runtime.Current.SaveFolder, MainFile + SaveFile.Extension)) || IsAnyHeldWithCopy(static _ => true);
 
     /// <summary>The player's save can't be used; progress lasts only until the program ends.</summary>
     public bool IsTemporaryRecovery => Unwritten.IsTemporary;
@@ -41,6 +39,10 @@ partial class SaveLoadController
     public static bool HasUnwrittenReward => Unwritten.HasReward;
 
     static UnwrittenSave Unwritten => Runtime.Current.Part<UnwrittenSave>();
+
+    static bool IsAnyHeldWithCopy(Predicate<string> isWanted) =>
+        new DirectoryInfo(Runtime.Current.SaveFolder) is { Exists: true } folder && folder.EnumerateFiles(Files.CopyOf("*"), new EnumerationOptions())
+            .Any(copy => isWanted(copy.Name) && Files.IsHeld(copy.FullName) && Files.IsHeld(Path.ChangeExtension(copy.FullName, null)));
 
     /// <summary>Loads the save again before an automatic scene reload. Works once per controller.</summary>
     public bool PrepareAutomaticRecovery()

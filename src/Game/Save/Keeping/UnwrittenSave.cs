@@ -103,7 +103,8 @@ sealed class UnwrittenSave : IDisposable
         }
     }
 
-    static bool IsOfFeature(string file) =>
+    /// <summary>Whether a file of this name, or the one that it is a copy of, belongs to a feature.</summary>
+    public static bool IsOfFeature(string file) =>
         file.StartsWith(SavedObjectKey.FileName, StringComparison.Ordinal)
         || (file.Contains(SaveFile.Extension, StringComparison.Ordinal) && !SaveRecoverySource.IsSource(file));
 

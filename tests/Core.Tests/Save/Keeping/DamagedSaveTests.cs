@@ -193,6 +193,25 @@ public sealed class DamagedSaveTests : IDisposable
         Assert.Equal((false, 888, 99), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins, LeaderboardManager.Instance!.Save.TotalLifetimeScore));
     }
 
+    [Theory]
+    [InlineData("leaderboardsaveso.qmar*")]
+    [InlineData("savedobjects.key*")]
+    public void A_features_file_that_another_program_keeps_leads_to_a_temporary_game(string names)
+    {
+        Win(coins: 777, stage: 12);
+        LeaderboardManager.Instance!.Save.TotalLifetimeScore = 99;
+        LeaderboardManager.Instance.Save.SaveManual();
+        var held = FilesOf(names).Select(static file => new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None)).ToList();
+        game.Kill();
+        WaitForTable();
+        Assert.Equal((true, 777), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins));
+
+        held.ForEach(static file => file.Dispose());
+        game.Restart();
+        WaitForTable();
+        Assert.Equal((false, 777, 99), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins, LeaderboardManager.Instance!.Save.TotalLifetimeScore));
+    }
+
     [Fact]
     public void A_save_that_is_held_while_the_scene_changes_costs_nothing()
     {
