@@ -30,7 +30,7 @@ public sealed class DataFolderLock : IDisposable
         try
         {
             Directory.CreateDirectory(folder);
-            var hold = new FileStream(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            var hold = Lock(Path.Combine(folder, "running"));
             TryForgetWish(folder);
             return new DataFolderLock(folder, hold);
         }
@@ -78,6 +78,22 @@ public sealed class DataFolderLock : IDisposable
     public bool WasAskedToShow() => hold is not null && File.Exists(wish) && TryForgetWish(Folder);
 
     public void Dispose() => hold?.Dispose();
+
+    static FileStream Lock(string path)
+    {
+        try
+        {
+            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (UnauthorizedAccessException) when (!OperatingSystem.IsWindows() && File.Exists(path))
+        {
+            // Another user of the computer has left it, as after a start with "sudo". The folder can still be the player's.
+            using (new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None))
+                File.Delete(path);
+
+            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+    }
 
     /// <summary>False while another program holds the file, as virus scanners do on Windows; then the next look finds it again.</summary>
     static bool TryForgetWish(string folder)
