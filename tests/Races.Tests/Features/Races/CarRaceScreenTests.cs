@@ -118,6 +118,21 @@ public sealed class CarRaceScreenTests
         Assert.Equal((gold, true, false), (GetSetPlayerDataValues.GetMoney(), level.IsHomeFree, Race.RewardCanBeClaimable));
     }
 
+    /// <summary>The player goes on winning, but the race is over.</summary>
+    [Fact]
+    public void Levels_won_while_the_result_waits_take_the_player_past_nobody()
+    {
+        using var level = new PlayedLevel(Monday);
+        level.Advance(2);
+        Race.StartRace();
+        Race.DebugFinish(3);
+        GlobalVariables.GameData.Player.CheckPointRealStage += 10;
+        level.Restart();
+        level.WaitFor<NewRaceMainPopup>();
+        var cars = NewRaceMainPopup.Instance!.Object.AllInChildren<Picture>(hidden: false).Select(static picture => picture.Art).OfType<RaceCarArt>().ToList();
+        Assert.Equal(cars.Min(static car => car.Score), cars.Find(static car => car.Racer == RacerLook.Mine(RaceKind.Car))!.Score);
+    }
+
     /// <summary>The page closes, so that the player can go on, and the reward comes back.</summary>
     [Fact]
     public void A_reward_that_cannot_be_paid_now_does_not_lock_the_home_page()

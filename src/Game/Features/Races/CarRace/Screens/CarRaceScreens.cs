@@ -45,25 +45,38 @@ static class CarRaceScreens
     }
 
     /// <summary>The racers as the shared race screens know them; only won levels move them on.</summary>
-    public static List<RaceParticipantUIData> GetRacers() => Race.GetPlayersData().ConvertAll(static racer => new RaceParticipantUIData
+    public static List<RaceParticipantUIData> GetRacers()
     {
-        playerId = racer.IsPlayer ? 0 : racer.PlayerId < RaceCurrentData.PlayerRacer ? racer.PlayerId + 1 : racer.PlayerId,
-        participantId = $"racer{racer.PlayerId}",
-        isPlayer = racer.IsPlayer,
-        currentTarget = GetLevel(racer),
-        name = racer.Name != "" ? racer.Name : $"{Texts.Get("Leaderboard_You")}",
-        avatarId = racer.AvatarId,
-        frameId = racer.FrameId,
-        badgeId = racer.BadgeId,
-        nameStyleId = racer.NameStyleId,
-        sliderValue = GetShare(racer.CurrentTarget),
-        visualSliderValue = GetShare(GetLevel(racer)),
-        order = racer.Order,
-    });
+        var racers = Race.GetPlayersData();
+        return racers.ConvertAll(racer => new RaceParticipantUIData
+        {
+            playerId = racer.IsPlayer ? 0 : racer.PlayerId < RaceCurrentData.PlayerRacer ? racer.PlayerId + 1 : racer.PlayerId,
+            participantId = $"racer{racer.PlayerId}",
+            isPlayer = racer.IsPlayer,
+            currentTarget = GetLevel(racer, racers),
+            name = racer.Name != "" ? racer.Name : $"{Texts.Get("Leaderboard_You")}",
+            avatarId = racer.AvatarId,
+            frameId = racer.FrameId,
+            badgeId = racer.BadgeId,
+            nameStyleId = racer.NameStyleId,
+            sliderValue = GetShare(racer.CurrentTarget),
+            visualSliderValue = GetShare(GetLevel(racer, racers)),
+            order = racer.Order,
+        });
+    }
 
-    /// <summary>A player without a coin of the newest value is a tenth below their level.</summary>
-    static int GetLevel(RaceCurrentData racer) =>
-        racer.IsPlayer ? GetSetPlayerDataValues.GetCheckPointRealStage() : (int)racer.CurrentTarget;
+    /// <summary>
+    /// A player without a coin of the newest value is a tenth below their level. What they win while the result waits no longer counts, so
+    /// it doesn't take them past the racer ahead.
+    /// </summary>
+    static int GetLevel(RaceCurrentData racer, List<RaceCurrentData> racers)
+    {
+        if (!racer.IsPlayer)
+            return (int)racer.CurrentTarget;
+
+        var level = GetSetPlayerDataValues.GetCheckPointRealStage();
+        return !Race.RaceActive && racers.Find(other => other.Order == racer.Order - 1) is { } ahead ? Math.Min(level, (int)ahead.CurrentTarget) : level;
+    }
 
     static float GetShare(float level) => Math.Clamp((level - Race.TargetVudoFirst) / RaceManager.RaceLength, 0, 1);
 }
