@@ -60,6 +60,19 @@ public sealed class CarRaceTests
         Assert.Equal(2, Rivals().Zip(before).Count(static rival => rival.First >= rival.Second + 0.4f));
     }
 
+    [Fact]
+    public void No_two_rivals_have_the_same_name()
+    {
+        using var level = new PlayedLevel(Monday);
+        Start(level);
+        for (var race = 2; race < 200; race++)
+        {
+            Preferences.SetInt("RacePlayCount", race);
+            var names = Race.GetPlayersData().FindAll(static racer => !racer.IsPlayer).ConvertAll(static racer => racer.Name);
+            Assert.Equal(names.Distinct(), names);
+        }
+    }
+
     /// <summary>The coins on the board would put a player without a new one a tenth below the target.</summary>
     [Theory]
     [InlineData(27.95f, 1)]

@@ -13,6 +13,9 @@ public static class RandomNames
     public static string Get() => Names.GetRandom();
     public static string GetNickname() => NickNames.GetRandom();
 
+    /// <summary>One that none of the other rivals has.</summary>
+    public static string GetNickname(IEnumerable<string> taken) => NickNames.Except(taken).ToArray().GetRandom();
+
     public sealed class NameLists
     {
         public string[] Names = [];

@@ -178,17 +178,21 @@ public sealed class PlayersDataCreator(RaceManager manager, int stage, float pro
         if (stored.Value.version == raceNumber && stored.Value.opponents.Count == Racers - 1)
             return stored.Value.opponents;
 
-        stored.Value = new() { version = raceNumber, opponents = [.. Enumerable.Range(0, Racers - 1).Select(static _ => CreateIdentity())] };
+        List<RacerOpponentData> rivals = [];
+        while (rivals.Count < Racers - 1)
+            rivals.Add(CreateIdentity(rivals));
+
+        stored.Value = new() { version = raceNumber, opponents = rivals };
         stored.TrySave();
         return stored.Value.opponents;
     }
 
-    static RacerOpponentData CreateIdentity()
+    static RacerOpponentData CreateIdentity(List<RacerOpponentData> others)
     {
         var look = ProfileUserAssetSelectionService.GetRandomIdentitySelectionByRollConfig();
         return new()
         {
-            name = RandomNames.GetNickname(),
+            name = RandomNames.GetNickname(others.Select(static other => other.name)),
             avatarId = look.avatarIndex,
             frameId = look.frameIndex,
             badgeId = look.badgeIndex,

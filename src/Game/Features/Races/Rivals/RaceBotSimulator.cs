@@ -80,11 +80,10 @@ public sealed class RaceBotSimulator(RaceManagerBase manager)
         opponents = manager.Repository.Read<RacerOpponentSaveData>(RaceRepository.OpponentsKey, static data => data.opponents?.Contains(null!) == false);
         if (opponents?.version != raceNumber || opponents.opponents.Count < CountOpponents())
         {
-            opponents = new()
-            {
-                version = raceNumber,
-                opponents = [.. Enumerable.Range(0, CountOpponents()).Select(static number => CreateOpponent(ParticipantData.BotId(number)))],
-            };
+            opponents = new() { version = raceNumber, opponents = [] };
+            for (var number = 0; number < CountOpponents(); number++)
+                opponents.opponents.Add(CreateOpponent(ParticipantData.BotId(number), opponents.opponents));
+
             Save();
         }
 
@@ -111,7 +110,7 @@ public sealed class RaceBotSimulator(RaceManagerBase manager)
             if (run.participants.Exists(racer => racer.id == id))
                 continue;
 
-            rivals[index] = CreateOpponent(id);
+            rivals[index] = CreateOpponent(id, rivals);
             engine.RegisterOpponentProfile(id, new RacerProfile { displayName = rivals[index].name });
         }
 
@@ -133,13 +132,13 @@ public sealed class RaceBotSimulator(RaceManagerBase manager)
             ? number
             : int.MaxValue;
 
-    static RacerOpponentData CreateOpponent(string id)
+    static RacerOpponentData CreateOpponent(string id, List<RacerOpponentData> others)
     {
         var look = ProfileUserAssetSelectionService.GetRandomIdentitySelectionByRollConfig();
         return new RacerOpponentData
         {
             participantId = id,
-            name = RandomNames.GetNickname(),
+            name = RandomNames.GetNickname(others.Select(static other => other.name)),
             avatarId = look.avatarIndex,
             frameId = look.frameIndex,
             badgeId = look.badgeIndex,
