@@ -16,6 +16,9 @@ public sealed class CarRaceScreenTests
 
     static CarRaceButton HomeButton => CarRaceButton.Instance!;
 
+    static List<RaceCarArt> Cars() =>
+        [.. NewRaceMainPopup.Instance!.Object.AllInChildren<Picture>(hidden: false).Select(static picture => picture.Art).OfType<RaceCarArt>()];
+
     [Theory]
     [InlineData(9, HomeFace.Locked)]
     [InlineData(10, HomeFace.Ready)]
@@ -118,6 +121,24 @@ public sealed class CarRaceScreenTests
         Assert.Equal((gold, true, false), (GetSetPlayerDataValues.GetMoney(), level.IsHomeFree, Race.RewardCanBeClaimable));
     }
 
+    /// <summary>The player has no coin of the newest value yet, which is a tenth below their level. Nobody has arrived at level 28.</summary>
+    [Theory]
+    [InlineData(13, 12.95f)]
+    [InlineData(27, 27.9f)]
+    public void A_rival_just_ahead_is_shown_at_the_level_of_the_player(int playerLevel, float rival)
+    {
+        using var level = new PlayedLevel(Monday);
+        level.Advance(2);
+        Race.StartRace();
+        GlobalVariables.GameData.Player.CheckPointRealStage = playerLevel;
+        GlobalVariables.CurrentLevelData!.SetLastOpenedVudoNumber(99);
+        Race.SetPlayersLastTarget(0, rival, isForce: true);
+        level.Tap(HomeButton.Button);
+        level.WaitFor<NewRaceMainPopup>();
+        Assert.Equal(2, Race.LastOrder);
+        Assert.Equal(playerLevel, Cars().FindAll(static car => car.Racer != RacerLook.Mine(RaceKind.Car)).Max(static car => car.Score));
+    }
+
     /// <summary>The player goes on winning, but the race is over.</summary>
     [Fact]
     public void Levels_won_while_the_result_waits_take_the_player_past_nobody()
@@ -129,7 +150,7 @@ public sealed class CarRaceScreenTests
         GlobalVariables.GameData.Player.CheckPointRealStage += 10;
         level.Restart();
         level.WaitFor<NewRaceMainPopup>();
-        var cars = NewRaceMainPopup.Instance!.Object.AllInChildren<Picture>(hidden: false).Select(static picture => picture.Art).OfType<RaceCarArt>().ToList();
+        var cars = Cars();
         Assert.Equal(cars.Min(static car => car.Score), cars.Find(static car => car.Racer == RacerLook.Mine(RaceKind.Car))!.Score);
     }
 

@@ -8,6 +8,9 @@ namespace Races.LegacyRace.Runtime;
 /// <summary>What the screens of the car race share. But for its name, it speaks like the big race.</summary>
 static class CarRaceScreens
 {
+    /// <summary>A tenth, and what rounding may take from it.</summary>
+    const float NoCoinShare = 0.101f;
+
     public static Phrase Name => Texts.Get("Race_Car_Title");
 
     static RaceManager Race => RaceManager.Instance!;
@@ -65,18 +68,19 @@ static class CarRaceScreens
         });
     }
 
-    /// <summary>
-    /// A player without a coin of the newest value is a tenth below their level. What they win while the result waits no longer counts, so
-    /// it doesn't take them past the racer ahead.
-    /// </summary>
+    /// <summary>What the player wins while the result waits no longer counts, so it doesn't take them past the racer ahead.</summary>
     static int GetLevel(RaceCurrentData racer, List<RaceCurrentData> racers)
     {
         if (!racer.IsPlayer)
-            return (int)racer.CurrentTarget;
+            return GetLevel(racer.CurrentTarget);
 
         var level = GetSetPlayerDataValues.GetCheckPointRealStage();
-        return !Race.RaceActive && racers.Find(other => other.Order == racer.Order - 1) is { } ahead ? Math.Min(level, (int)ahead.CurrentTarget) : level;
+        return !Race.RaceActive && racers.Find(other => other.Order == racer.Order - 1) is { } ahead ? Math.Min(level, GetLevel(ahead.CurrentTarget)) : level;
     }
+
+    /// <summary>A racer without a coin of the newest value is a tenth below their level. A rival that is just short of the target hasn't arrived.</summary>
+    static int GetLevel(float progress) =>
+        progress < Race.TargetVudo ? Math.Min((int)(progress + NoCoinShare), Race.TargetVudo - 1) : (int)progress;
 
     static float GetShare(float level) => Math.Clamp((level - Race.TargetVudoFirst) / RaceManager.RaceLength, 0, 1);
 }
