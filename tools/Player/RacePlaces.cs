@@ -25,15 +25,17 @@ static class RacePlaces
 
     public static void Report(Options options)
     {
-        using var game = new PreparedSave(Level: 45, Time: "Monday 10:00") { InLevel = true }
-            .Start(VellacorGame.Definition with { Scenes = [VellacorGame.Definition.Scenes[^1]] });
-        game.Advance(2);
-        RaceManagerBase[] races = [SpaceRaceManager.Instance!, IslandRaceManager.Instance!, BigRaceManager.Instance!];
-        var firstLevel = races.Min(static race => race.GetRaceFirstStartTarget());
         foreach (var strategy in options.Strategies)
         {
             var records = WorkerProcesses.PlayAll(strategy, options).ToList();
             CarRacePlaces.Report([.. records.SelectMany(static record => StartsOf(record, CarRaceLevel))]);
+
+            // The car races ran in games of their own, and there is one at a time.
+            using var game = new PreparedSave(Level: 45, Time: "Monday 10:00") { InLevel = true }
+                .Start(VellacorGame.Definition with { Scenes = [VellacorGame.Definition.Scenes[^1]] });
+            game.Advance(2);
+            RaceManagerBase[] races = [SpaceRaceManager.Instance!, IslandRaceManager.Instance!, BigRaceManager.Instance!];
+            var firstLevel = races.Min(static race => race.GetRaceFirstStartTarget());
             var starts = records.SelectMany(record => StartsOf(record, firstLevel)).ToList();
             Console.WriteLine($"\n{strategy.Name}, {starts.Count} starts of {options.Games} games");
             if (starts.Count == 0)
