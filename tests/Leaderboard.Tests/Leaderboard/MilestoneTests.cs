@@ -145,6 +145,18 @@ public sealed class MilestoneTests
         Assert.True(level.Game.AdvanceUntil(static () => TheCreated<WeeklyRewardUIHandler>() is { Object.IsActive: true }, atMost: 5));
     }
 
+    /// <summary>Otherwise no level would count for the week that runs.</summary>
+    [Fact]
+    public void A_week_without_a_prize_gives_way_to_other_events_for_a_day_only()
+    {
+        using var level = new PlayedLevel(new PreparedSave(30, Monday) { InLevel = true, OfferedEvents = [LiveOpKey.WeeklyContest, LiveOpKey.LavaQuest] });
+        level.SkipHours(8 * 24);
+        WinLevel(level);
+        level.Advance(0.2f);
+        level.Tap(MainPageUIController.Instance!.PlayButton);
+        Assert.True(level.Game.AdvanceUntil(static () => TheCreated<WeeklyRewardUIHandler>() is { Object.IsActive: true }, atMost: 3));
+    }
+
     [Fact]
     public void A_forced_country_puts_the_player_on_that_board()
     {

@@ -10,6 +10,9 @@ namespace Quenmarsh.Vellacor.Endless.Leaderboard;
 /// </summary>
 public sealed class MainPageFooterLeaderboardNotificationController : Component
 {
+    /// <summary>How long after its end a week without a prize waits for a quiet visit home.</summary>
+    const int MostDaysToWait = 1;
+
     static bool hasSessionMilestone;
 
     /// <summary>The finished week whose result the player has seen since the program's start.</summary>
@@ -31,8 +34,8 @@ public sealed class MainPageFooterLeaderboardNotificationController : Component
             scene, "LeaderboardWeeklyResult", OfferPriorities.LiveOpsCompletePriority, forced: true, static () => IsResultUnseen, OpenTab);
         controller.resultTurn.RequestsOnArrival = true;
 
-        // The levels won meanwhile count for the week that runs.
-        controller.resultTurn.CanWait = static () => !HasPrize;
+        // The levels won meanwhile count for the week that runs, but are lost if that ends before the player has closed the last one.
+        controller.resultTurn.CanWait = static () => !HasPrize && LeaderboardClock.Now < Manager.WeeklyEndLocal.AddDays(MostDaysToWait);
     }
 
     public static void RaiseSessionWeeklyRankMilestoneNotification() => SetMilestone(true);
