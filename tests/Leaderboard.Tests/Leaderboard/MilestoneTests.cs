@@ -43,6 +43,21 @@ public sealed class MilestoneTests
     }
 
     [Fact]
+    public void The_contest_is_announced_soon_also_if_other_events_have_news()
+    {
+        using var level = new PlayedLevel(new PreparedSave(30, "Thursday 12:00") { InLevel = true, OfferedEvents = [LiveOpKey.LavaQuest] });
+        Preferences.Delete(LeaderboardWeeklyUnlockTutorialController.TutorialShownKey);
+        for (var visit = 1; visit <= EventIntroductions.MostVisits && !IsTutorialVisible; visit++)
+        {
+            level.Win();
+            Assert.True(level.AdvanceUntil(static () => IsTutorialVisible || GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));
+            level.Advance(2);
+        }
+
+        Assert.True(IsTutorialVisible);
+    }
+
+    [Fact]
     public void The_best_rank_reached_in_a_level_is_celebrated_once_at_home_and_lights_the_tab()
     {
         using var level = new PlayedLevel(new PreparedSave(30, Monday) { InLevel = true });

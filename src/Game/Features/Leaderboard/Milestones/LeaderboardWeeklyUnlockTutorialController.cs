@@ -1,3 +1,5 @@
+using LiveOpCalendar;
+
 namespace Quenmarsh.Vellacor.Endless.Leaderboard;
 
 /// <summary>Announces the weekly contest once it is unlocked. Its only button opens the weekly board.</summary>
@@ -11,7 +13,7 @@ public sealed partial class LeaderboardWeeklyUnlockTutorialController : Componen
     {
         scene.AddPanel<LeaderboardWeeklyUnlockTutorialController>();
         var turn = HomeTurn.Install(scene, PipelineActionId, OfferPriorities.LeaderboardWeeklyUnlockTutorialPriority, forced: true, IsDue, Show);
-        (turn.RequestsOnArrival, turn.CanWait) = (true, static () => true);
+        (turn.RequestsOnArrival, turn.CanWait, turn.Introduces) = (true, static () => true, LiveOpKey.WeeklyContest);
     }
 
     public void CompleteTutorialAndOpenLeaderboard()
