@@ -130,6 +130,31 @@ public sealed class WrongClockTests
         }
     }
 
+    /// <summary>The clock is then in a time when the player was away, and what they have done since is back once it is right.</summary>
+    [Fact]
+    public void A_clock_that_is_behind_for_a_moment_takes_nothing_from_a_race()
+    {
+        foreach (var race in (EventOnWrongClock[])[new SpaceRaceOnWrongClock(), new IslandRaceOnWrongClock(), new BigRaceOnWrongClock()])
+            Assert.Equal(PlayRace(race, 0), PlayRace(race, -2));
+
+        static string PlayRace(EventOnWrongClock race, double error)
+        {
+            using var level = new PlayedLevel(race.Player);
+            race.Begin(level);
+            StayAway(level, 3);
+            race.PlayOnWrongClock(level);
+            race.Begin(level);
+            level.Advance(1);
+            foreach (var hours in (double[])[error, -error])
+            {
+                level.SkipHours(hours);
+                level.Advance(3);
+            }
+
+            return race.Finish(level);
+        }
+    }
+
     static void StayAway(PlayedLevel level, double hours)
     {
         level.SkipHours(hours);

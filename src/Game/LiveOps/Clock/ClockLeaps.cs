@@ -6,8 +6,9 @@ namespace Quenmarsh.Vellacor.Endless.Timer;
 /// <summary>
 /// The rule for wrong clocks for an event that runs on by itself, such as a race with rivals. When the clock leaps, nobody can tell whether
 /// it is wrong or the player was away. So the event goes on, but its state from before is kept, and comes back once the clock is in the time
-/// that it skipped. What was paid meanwhile stays paid. A clock that is turned back takes the event's times with it, and forward
-/// again once it gets back to where it was; that loses nothing, so what was won in between stays.
+/// that it skipped. What was paid meanwhile stays paid. If the clock only was behind for a moment, the later state comes back with the time. A
+/// clock that is turned back takes the event's times with it, and forward again once it gets back to where it was; that loses nothing, so what
+/// was won in between stays.
 /// </summary>
 /// <param name="name">The end of the preference key, which a restore knows by its beginning.</param>
 /// <param name="belongs">Tells which preferences are the event's state.</param>
@@ -63,11 +64,17 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
     /// </param>
     public bool TryUndo(string? run, Action<TimeSpan> move)
     {
+        if (TryReturnToLater(run))
+            return true;
+
         if (FindContinuation(run) is not { Kept: { State: { } state } kept } continuation)
             return false;
 
+        var later = run is null ? null : new ClockLeap { FromUtcTicks = latest.From.Ticks, Run = run, State = PreferenceCopy.Take(belongs) };
         state.PutBack(belongs);
         Continue(continuation, kept.Run, move);
+        stored.Value.Leaps[^1].Later = later;
+        stored.Write();
         return true;
     }
 
@@ -89,8 +96,10 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
     /// <summary>Something of this run was paid, so no earlier state of it may come back.</summary>
     public void Forget(string run)
     {
+        var later = stored.Value.Leaps.FindAll(leap => leap.Later?.Run == run);
+        later.ForEach(static leap => leap.Later = null);
         var leaps = stored.Value.Leaps.FindAll(leap => leap.Run == run);
-        if (leaps.Count == 0)
+        if (leaps.Count + later.Count == 0)
             return;
 
         // The run still has to move forward again with the clock.
@@ -103,6 +112,23 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
     {
         stored.Value = new();
         stored.Write();
+    }
+
+    /// <summary>The clock was behind for a moment, and is where it was. If it was right before, the present state comes back with the time.</summary>
+    bool TryReturnToLater(string? run)
+    {
+        if (stored.Value.Leaps is not [.., { Later: { State: { } state } later } back] || latest.From.Ticks - back.ToUtcTicks > tolerance.Ticks)
+            return false;
+
+        // After more time, the player may also have been away until then.
+        var passed = latest.To.Ticks - later.FromUtcTicks;
+        if (passed < -leastLeap.Ticks || passed > tolerance.Ticks)
+            return false;
+
+        back.Later = null;
+        Add(new() { FromUtcTicks = latest.From.Ticks, ToUtcTicks = latest.To.Ticks, Run = run, State = PreferenceCopy.Take(belongs) });
+        state.PutBack(belongs);
+        return true;
     }
 
     /// <summary>
@@ -192,6 +218,9 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
 
         /// <summary>Null for a clock that was turned back, and once something of the run was paid.</summary>
         public PreferenceCopy? State;
+
+        /// <summary>What an earlier state has replaced after this leap.</summary>
+        public ClockLeap? Later;
 
         [JsonIgnore]
         public bool IsAhead => ToUtcTicks > FromUtcTicks;
