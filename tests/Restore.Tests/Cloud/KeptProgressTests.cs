@@ -210,6 +210,39 @@ public sealed class KeptProgressTests : IDisposable
         });
     }
 
+    /// <summary>Somebody has copied the data folder to a second computer, and plays on both.</summary>
+    [Fact]
+    public void Rewards_claimed_beside_a_copy_of_the_data_folder_are_kept()
+    {
+        var (host, secondHost) = (HostIn("first"), HostIn("second"));
+        Play(host, 45, static device => device.SignIn("Anna"));
+        foreach (var file in Directory.GetFiles(host.Folder, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(secondHost.Folder, Path.GetRelativePath(host.Folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+
+        Play(host, 45, static _ => Claim("first"), isSaved: false);
+        Play(secondHost, 45, static device =>
+        {
+            Claim("second");
+            Claim("third");
+            GlobalVariables.GameData.Player.CheckPointRealStage = 50;
+            device.SignOut();
+            device.SignIn("Anna");
+        });
+        Play(host, 45, static device =>
+        {
+            device.SignOut();
+            device.SignIn("Anna");
+            Assert.Equal((50, PlayedSeason.Player.Gold + 3 * 100), (CloudDevice.Level, CloudDevice.Gold));
+        });
+
+        static void Claim(string run) =>
+            Assert.True(EventPayout.Install(Scenes.Current!, "Test", static _ => true, static _ => { }).TryPay(run, 1, [new(ItemName.money, 100)]));
+    }
+
     /// <summary>The second device has bought something, so that the first one's boosters join its copy. Then comes a third one that has claimed the same.</summary>
     [Fact]
     public void Free_steps_of_the_rolling_offer_that_two_devices_have_claimed_count_once()

@@ -29,7 +29,7 @@ public static class PaidOnDevice
     {
         Change(static _ => { });
         var changes = Current.Value;
-        return [$"{new BackupMark(changes.Device, changes.Count, changes.Gold, balance, HoldsBoosters: null)}", .. changes.Claims.Select(static claim => claim.Id)];
+        return [$"{new BackupMark(changes.Device, changes.Count, changes.Gold, balance, HoldsBoosters: null, changes.IdOf(changes.Count))}", .. changes.Claims.Select(static claim => claim.Id)];
     }
 
     /// <summary>Adds only the ids of the noted claims, for the chosen side.</summary>
@@ -57,7 +57,7 @@ public static class PaidOnDevice
             // Of a guest's purchases, the note has what was left.
             Receipts =
             [
-                .. side.Kind == SideKind.Guest ? [] : claims.TakeLast(changes.Count - (mark?.Count ?? 0)).Where(static claim => claim.Items.Count > 0),
+                .. side.Kind == SideKind.Guest ? [] : claims.TakeLast(changes.CountMissing(mark)).Where(static claim => claim.Items.Count > 0),
                 .. side.Receipts.Select(receipt => claims.Find(claim => claim.Id == receipt.Id) ?? receipt),
             ],
             BoosterPrice = Math.Max(0, changes.Gold - known.Spent),
@@ -84,7 +84,7 @@ public static class PaidOnDevice
 
             // Of the claims that the copy's gold includes, the boosters are among those that no backup has held.
             if (joined.Receipts.Any(static receipt => receipt.IsBoosters))
-                changes.Claims.SkipLast(changes.Count - (mark?.Count ?? 0)).ToList().ForEach(static claim => claim.Items.RemoveAll(static item => item.Item != ItemName.money));
+                changes.Claims.SkipLast(changes.CountMissing(mark)).ToList().ForEach(static claim => claim.Items.RemoveAll(static item => item.Item != ItemName.money));
         }
 
         foreach (var receipt in joined.Receipts)
@@ -149,6 +149,12 @@ public static class PaidOnDevice
         /// <summary>How much of this note a side's gold includes; null if nothing.</summary>
         internal BackupMark? FindMark(ProgressSide side) => side.PaidIds.Select(BackupMark.Read).FirstOrDefault(mark => mark?.Device == Device);
 
+        /// <summary>How many claims a side with this mark may lack: all, if a copy of the data folder has gone on with other ones.</summary>
+        internal int CountMissing(BackupMark? mark) => mark is not null && mark.LastClaim == IdOf(mark.Count) ? Count - mark.Count : Count;
+
+        /// <summary>The id of the claim with this number; empty if it isn't in the list.</summary>
+        internal string IdOf(int number) => Claims.ElementAtOrDefault(number - 1 - (Count - Claims.Count))?.Id ?? "";
+
         /// <summary>Each claim is there once. Those that have paid only card packs don't count.</summary>
         internal void Put(string id, IEnumerable<ItemReward> rewards)
         {
@@ -172,7 +178,8 @@ public static class PaidOnDevice
 /// <param name="Spent">The gold spent on boosters.</param>
 /// <param name="Balance">The gold in the first backup that included it.</param>
 /// <param name="HoldsBoosters">Whether that backup held the boosters, too; null if nobody knows.</param>
-public sealed record BackupMark(string Device, int Count, int Spent, int Balance, bool? HoldsBoosters)
+/// <param name="LastClaim">The id of the last claim.</param>
+public sealed record BackupMark(string Device, int Count, int Spent, int Balance, bool? HoldsBoosters, string LastClaim = "")
 {
     const char Start = '@';
 
@@ -181,11 +188,11 @@ public sealed record BackupMark(string Device, int Count, int Spent, int Balance
 
     /// <summary>Null for another name.</summary>
     public static BackupMark? Read(string name) =>
-        name.StartsWith(Start) && name[1..].Split(':') is [var device, var count, var spent, var balance, var holdsBoosters]
+        name.StartsWith(Start) && name[1..].Split(':', 6) is [var device, var count, var spent, var balance, var holdsBoosters, .. var last]
         && int.TryParse(count, CultureInfo.InvariantCulture, out var claims) && int.TryParse(spent, CultureInfo.InvariantCulture, out var gold)
         && int.TryParse(balance, CultureInfo.InvariantCulture, out var left)
-            ? new(device, claims, gold, left, bool.TryParse(holdsBoosters, out var holds) ? holds : null)
+            ? new(device, claims, gold, left, bool.TryParse(holdsBoosters, out var holds) ? holds : null, string.Concat(last))
             : null;
 
-    public override string ToString() => FormattableString.Invariant($"{Start}{Device}:{Count}:{Spent}:{Balance}:{HoldsBoosters}");
+    public override string ToString() => FormattableString.Invariant($"{Start}{Device}:{Count}:{Spent}:{Balance}:{HoldsBoosters}:{LastClaim}");
 }
