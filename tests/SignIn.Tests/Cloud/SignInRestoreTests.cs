@@ -57,6 +57,32 @@ public sealed class SignInRestoreTests : IDisposable
         Assert.Equal((level, gold), (CloudDevice.Level, CloudDevice.Gold));
     }
 
+    /// <summary>They were made in different folders. The other one is listed first.</summary>
+    [Fact]
+    public void Of_two_accounts_with_the_same_name_the_one_played_here_shows_its_level()
+    {
+        using var device = new CloudDevice(new(45, "Monday 12:00"), cloud.FullName);
+        var other = cloud.CreateSubdirectory("other").FullName;
+        UseFolder(other);
+        device.Finish(ICloudAccounts.Current.CreateAsync("Anna", ""));
+        UseFolder(cloud.FullName);
+        device.SignIn("Anna");
+        device.SignOut();
+        UseFolder(other);
+        ISignInSheet.Current!.Begin("request", static _ => { });
+        Assert.True(device.Game.AdvanceUntil(static () => RowsOf("Anna").Length == 2));
+        Assert.Equal([false, true], RowsOf("Anna").Select(static row => row.Object.AllInChildren<Label>().Any(static label => label.Text == "Level 45")));
+
+        void UseFolder(string folder)
+        {
+            var change = ICloudAccounts.Current.UseFolderAsync(folder);
+            Assert.True(device.Game.AdvanceUntil(() => change.IsCompletedSuccessfully));
+        }
+
+        static CandyButton[] RowsOf(string name) =>
+            [.. Scenes.All<CandyButton>().Where(button => button.Object.IsActive && button.Object.AllInChildren<Label>().Any(label => label.Text == name))];
+    }
+
     [Fact]
     public void First_page_of_a_new_game_leads_to_the_account()
     {

@@ -57,7 +57,7 @@ sealed class AccountPlay(WatchedGame game, Visitor visitor)
 
         game.Game.Advance(ReadSeconds);
         if (FindField("SignIn_Name") is null)
-            Press(Find<SignInSheet>(button => button.Text == account) ?? Find<SignInSheet>(static button => button.Text == TextOf("SignIn_New")));
+            Press(Find<SignInSheet>(button => button.Object.AllInChildren<Label>().Any(label => label.Text == account)) ?? Find<SignInSheet>(static button => button.Text == TextOf("SignIn_New")));
 
         game.Game.Advance(ReadSeconds);
         Type("SignIn_Name", account);

@@ -77,6 +77,10 @@ partial class SignInSheet
             Kit.Picture(row.Face, new IconArt(account.HasPassword ? Icon.Lock : Icon.House, 66));
             var name = Kit.Heading(row.Face, account.Name, 50, Palette.Blue);
             name.ReadsTags = false;
+
+            // Accounts that were made in different folders can have the same name.
+            if (account.UserId == CloudAccountService.LocalOwnerUserId)
+                Kit.Heading(row.Face, Texts.Get("Gameplay_LevelFormat", GetSetPlayerDataValues.GetCheckPointRealStage()), 36, Palette.Blue);
         }
     }
 
