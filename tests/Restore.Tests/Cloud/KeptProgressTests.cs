@@ -210,6 +210,24 @@ public sealed class KeptProgressTests : IDisposable
         });
     }
 
+    [Fact]
+    public void Prize_of_the_wheel_stays_beside_the_progress_of_another_device()
+    {
+        using var device = new CloudDevice(new(45, "Monday 12:00"), cloud.FullName);
+        device.SignIn("Anna");
+        device.WaitFor(CloudSaveState.Saved);
+        device.WriteFromAnotherDevice(60);
+        var gold = CloudDevice.Gold;
+        SpinCreatorController.Instance!.SpinItemsList.RemoveAll(static item => item.Amount != 50);
+        SpinUI.Instance!.ChangeActivation(true);
+        Assert.True(SpinController.Instance!.Spin(isFree: true));
+        Assert.True(SpinController.Instance.GiveRealReward());
+        SpinUI.Instance.ChangeActivation(false);
+        device.SignOut();
+        device.SignIn("Anna");
+        Assert.Equal((60, gold + 50, false), (CloudDevice.Level, CloudDevice.Gold, SpinController.Instance!.HasDailyFreeSpin));
+    }
+
     /// <summary>Somebody has copied the data folder to a second computer, and plays on both.</summary>
     [Fact]
     public void Rewards_claimed_beside_a_copy_of_the_data_folder_are_kept()
