@@ -16,7 +16,7 @@ sealed record Options
           --cloud FOLDER            keep accounts and cloud saves in this folder; two computers can share one
           --clock 2026-12-26T10:00  begin at this local time; "Monday 02:05" works too
           --seed N                  draw the same random numbers as every run with this seed
-          --developer               switch on the tools of developers
+          --developer               switch on the tools of developers, and print the whole log
           --level N, --gold N       with --developer: skip the tutorial and start with this level and gold
           --variant NAME            with --developer: force a test variant of the configuration, e.g. Control
           --config slow             with --developer: make the configuration service slow, failing or offline

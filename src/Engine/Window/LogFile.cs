@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Writes the log to standard output and to the data folder, where this run's and the last one's are kept.</summary>
+/// <summary>Writes the log to the data folder, where this run's and the last one's are kept, and what went wrong to standard output.</summary>
 sealed class LogFile : IDisposable
 {
     const string Name = "log.txt";
@@ -14,12 +14,14 @@ sealed class LogFile : IDisposable
 
     readonly Lock writing = new();
     readonly string? folder;
+    readonly bool printsAll;
     StreamWriter? file;
 
     /// <param name="folder">Null logs to standard output only.</param>
-    public LogFile(string? folder)
+    /// <param name="printsAll">Standard output gets every line, for developers.</param>
+    public LogFile(string? folder, bool printsAll)
     {
-        this.folder = folder;
+        (this.folder, this.printsAll) = (folder, printsAll);
         Begin();
         Log.Written += Write;
     }
@@ -91,7 +93,9 @@ sealed class LogFile : IDisposable
         var text = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {mark}{line.Text}");
         lock (writing)
         {
-            StandardOutput.TryWrite(Console.Out, text);
+            if (printsAll || line.Level != LogLevel.Info)
+                StandardOutput.TryWrite(Console.Out, MarkedText.Read(text).Characters);
+
             if (file is null)
                 return;
 
@@ -103,7 +107,7 @@ sealed class LogFile : IDisposable
             }
             catch (IOException)
             {
-                // The disk is full; standard output still has the line.
+                // The disk is full; the game goes on without the line.
             }
         }
     }

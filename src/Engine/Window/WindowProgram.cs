@@ -29,7 +29,7 @@ public static unsafe class WindowProgram
         ProfileOptimization.SetProfileRoot(folder);
         ProfileOptimization.StartProfile("startup.profile");
 
-        using var log = new LogFile(claim.Fault is null ? folder : null);
+        using var log = new LogFile(claim.Fault is null ? folder : null, settings.IsDeveloper);
         AppDomain.CurrentDomain.UnhandledException += (_, report) =>
         {
             Log.Error("Unhandled exception", (Exception)report.ExceptionObject);
