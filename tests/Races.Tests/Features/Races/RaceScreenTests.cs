@@ -1,6 +1,7 @@
 using GiftBox.Common;
 using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
+using Races.LegacyRace.Runtime;
 using Races.RaceCommon.Scripts.Core;
 using Races.RaceCommon.Scripts.UI;
 using Races.RaceEngineModule.Scripts.Data;
@@ -77,6 +78,23 @@ public sealed class RaceScreenTests
         static void Open(QueuedPanel page) => UIShowController.Instance!.AddOffer(page, page.Priority, showNow: true);
 
         static HashSet<float> Heights() => [.. Scenes.All<RacerPortrait>().Select(static portrait => portrait.Object.Transform.AnchoredPosition.Y)];
+    }
+
+    [Fact]
+    public void A_name_of_the_greatest_length_is_whole_on_each_track_and_in_the_result()
+    {
+        const string name = "MaximilianBerg";
+
+        using var level = new PlayedLevel(Friday);
+        List<RaceParticipantUIData> racers = [.. Enumerable.Range(1, 5).Select(static place => new RaceParticipantUIData { participantId = $"{place}", order = place, name = name })];
+        var page = UIShowController.Instance!.Object.AddChild("Page");
+        foreach (var track in (RaceTrack[])[Add<CarTrack>(), Add<BigTrack>(), Add<IslandTrack>(), Add<SpaceTrack>()])
+            track.Show(racers, goal: 5, animate: false);
+
+        RaceResultView.Add(page, RaceKind.Space).Show(new RaceResult("", "", "", IsFestive: false, racers, []) { ListsEverybody = true });
+        Assert.All(page.AllInChildren<UserIdentifyViewer>(), static shown => Assert.Equal(name, shown.Text.Layout.Characters));
+
+        T Add<T>() where T : RaceTrack, new() => page.AddChild("Track").Add<T>();
     }
 
     [Theory]

@@ -39,13 +39,13 @@ public sealed record BigLaneArt(float Height, int Rank, bool IsPlayer) : Art
 /// <summary>The signpost with a racer's rank and name, at the left edge of the page.</summary>
 public sealed record SignpostArt(bool IsPlayer) : Art
 {
-    const string Board = "M-10 0 H248 L284 38 L248 76 H-10 Z";
+    const string Board = "M-10 0 H268 L304 38 L268 76 H-10 Z";
 
     static readonly SKColor edge = SKColor.Parse("#6B3413");
 
-    public override SKSize Size => new(284, 76);
+    public override SKSize Size => new(304, 76);
 
-    public override SKRect Bounds => new(-14, -6, 306, 120);
+    public override SKRect Bounds => new(-14, -6, 326, 120);
 
     public override void Paint(SKCanvas canvas)
     {

@@ -30,20 +30,20 @@ public sealed record IslandLaneArt(float Height, bool IsPlayer) : Art
 /// <summary>The jetty with a racer's rank and name, at the left edge of the page.</summary>
 public sealed record JettyArt(bool IsPlayer) : Art
 {
-    public override SKSize Size => new(258, 72);
+    public override SKSize Size => new(284, 72);
 
-    public override SKRect Bounds => new(-50, -20, 284, 150);
+    public override SKRect Bounds => new(-50, -20, 310, 150);
 
     public override void Paint(SKCanvas canvas)
     {
-        foreach (var x in new[] { 60, 214 })
+        foreach (var x in new[] { 60, 240 })
         {
             using var post = Contour.Of($"M{x - 9} 54 h18 v50 h-18 Z");
             canvas.Outline(post, 6, SKColor.Parse("#5E3018"));
             canvas.Fill(post, SKColor.Parse("#9C6537"));
         }
 
-        var plank = Shape.Box(-30, 0, 288, 72, 16);
+        var plank = Shape.Box(-30, 0, 314, 72, 16);
         canvas.Shadow(plank, 12, 7, 0.4f);
         canvas.Fill(plank.Lower(9), IsPlayer ? Palette.DeepGold.Dark(0.3f) : Palette.DeepMapleLip);
         canvas.Fill(plank, IsPlayer ? Brush.Metal(Palette.Gold) : Brush.Down(Palette.LightMaple, Palette.DeepMaple));

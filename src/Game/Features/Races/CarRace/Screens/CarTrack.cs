@@ -7,15 +7,15 @@ namespace Races.LegacyRace.Runtime;
 /// <summary>Racing cars on five lanes, in the order of their ranks.</summary>
 public sealed class CarTrack : HorizontalTrack
 {
-    const float Start = 412;
+    const float Start = 436;
     const float Goal = 690;
     const float CarScale = 0.94f;
     const float NameSize = 40;
 
-    /// <summary>Up to the rear of a car at the start.</summary>
-    const float NameWidth = 168;
+    /// <summary>The plate ends at the rear of a car at the start.</summary>
+    const float PlateWidth = NameWidth + 20;
 
-    const float NameLeft = 124;
+    const float PlateLeft = 124;
     const float PlateHeight = 56;
     const float ChestX = 984;
     const int Lanes = 5;
@@ -50,15 +50,15 @@ public sealed class CarTrack : HorizontalTrack
         AddPrize(signs, rank, RewardsOf(rank).Count > 0 ? ChestX : ChestX - 20, area.Bottom - 26, 144, 126);
         var portrait = RacerPortrait.Add(signs, new(rank, 92, Race.RankDisc)).CentredAt(74, area.MidY + 7);
         var plate = Kit.Picture(signs, PlateOf(isPlayer: false));
-        plate.Object.Transform.Size = new Vector2(NameWidth, PlateHeight);
-        plate.At(NameLeft, area.MidY - PlateHeight / 2 + 7);
+        plate.Object.Transform.Size = new Vector2(PlateWidth, PlateHeight);
+        plate.At(PlateLeft, area.MidY - PlateHeight / 2 + 7);
         return new RaceLane(rank, area)
         {
             Ground = lane,
             GroundOf = LaneOf,
             Plate = plate,
             PlateOf = PlateOf,
-            Name = AddName(plate, 12, PlateHeight / 2, NameWidth - 22, NameSize, TextAlign.Left, SKColors.White),
+            Name = AddName(plate, 12, PlateHeight / 2, NameWidth, NameSize, TextAlign.Left, SKColors.White),
             Portrait = portrait,
         };
 

@@ -5,7 +5,7 @@ namespace Races.RaceCommon.Scripts.UI;
 /// <summary>Giant coins roll along the ledges of a canyon, and the best ranks have a chest at the end.</summary>
 public sealed class BigTrack : HorizontalTrack
 {
-    const float Start = 366;
+    const float Start = 386;
     const float Goal = 832;
     const float CoinScale = 0.7f;
     const float Ledge = 30;
@@ -38,7 +38,7 @@ public sealed class BigTrack : HorizontalTrack
             Plate = signpost,
             PlateOf = static isPlayer => new SignpostArt(isPlayer),
             Portrait = RacerPortrait.Add(signpost, new(rank, PortraitLength * scale, Race.RankDisc)).CentredAt(60, 38),
-            Name = AddName(signpost, 106, 39, 156, 40, TextAlign.Left),
+            Name = AddName(signpost, 106, 39, NameWidth, 40, TextAlign.Left),
         };
     }
 

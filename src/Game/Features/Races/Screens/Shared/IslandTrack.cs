@@ -5,7 +5,7 @@ namespace Races.RaceCommon.Scripts.UI;
 /// <summary>Boats sail from the jetties to the flag.</summary>
 public sealed class IslandTrack : HorizontalTrack
 {
-    const float Start = 352;
+    const float Start = 378;
     const float Goal = 936;
     const float BoatScale = 0.88f;
     const float PortraitLength = 84;
@@ -24,7 +24,7 @@ public sealed class IslandTrack : HorizontalTrack
         (float.Lerp(Start, Goal, progress), area.MidY + 52 * ScaleOf(area), BoatScale * ScaleOf(area));
 
     protected override (float X, float Y, float Length)? StarPlace(SKRect area, float progress, float room) =>
-        (float.Lerp(402, 1008, progress), area.MidY + 40 * ScaleOf(area), Math.Min(50 * ScaleOf(area), 0.9f * room));
+        (float.Lerp(428, 1008, progress), area.MidY + 40 * ScaleOf(area), Math.Min(50 * ScaleOf(area), 0.9f * room));
 
     protected override RaceLane BuildLane(SceneObject ground, SceneObject signs, int rank, SKRect area)
     {
@@ -45,7 +45,7 @@ public sealed class IslandTrack : HorizontalTrack
             Plate = jetty,
             PlateOf = static isPlayer => new JettyArt(isPlayer),
             Portrait = RacerPortrait.Add(jetty, new(rank, PortraitLength * scale, Race.RankDisc)).CentredAt(60, 34),
-            Name = AddName(jetty, 106, 35, 146, 40, TextAlign.Left),
+            Name = AddName(jetty, 106, 35, NameWidth, 40, TextAlign.Left),
         };
     }
 

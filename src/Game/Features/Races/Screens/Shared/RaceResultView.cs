@@ -142,17 +142,16 @@ public sealed class RaceResultView : Component
     }
 
     /// <summary>Adds the framed portrait and the name on a plate.</summary>
-    void AddName(RaceParticipantUIData racer, float x, float y, float width = 236)
+    void AddName(RaceParticipantUIData racer, float x, float y)
     {
-        const float portrait = 76, nameLeft = 74;
+        const float portrait = 76, nameLeft = 74, width = nameLeft + RaceTrack.NameWidth + 14;
 
         var plate = Kit.Picture(stage, new BadgeArt(54, racer.isPlayer ? Palette.Orange : race.RankDisc));
         plate.Object.Transform.Size = new Vector2(width, 54);
         plate.CentredAt(x, y);
         ProfileAvatarViewer.Add(plate, portrait, showBadge: true).CentredAt(32, 24).Show(racer.Identity, includeHidden: !racer.isPlayer);
-        var room = width - nameLeft - 14;
-        var name = UserIdentifyViewer.Add(plate, room, 38, TextAlign.Centre).CentredAt(nameLeft + room / 2, 27);
-        (name.useBadge, name.PlainColor, name.Text.SmallestSize) = (false, SKColors.White, 21);
+        var name = UserIdentifyViewer.Add(plate, RaceTrack.NameWidth, 38, TextAlign.Centre).CentredAt(nameLeft + RaceTrack.NameWidth / 2, 27);
+        (name.useBadge, name.PlainColor, name.Text.SmallestSize) = (false, SKColors.White, RaceTrack.SmallestName);
         name.Show(racer.name, racer.Identity, includeHidden: !racer.isPlayer);
     }
 
@@ -187,10 +186,10 @@ public sealed class RaceResultView : Component
         var (scale, step) = rows > 1 ? (0.46f, 330f / rows) : (0.68f, 0f);
         foreach (var (i, racer) in runners.Index())
         {
-            var (x, y) = (i % 2 == 0 ? 124 : 956, 1470 - step * (rows - 1 - i / 2));
+            var (x, y) = (i % 2 == 0 ? 142 : 938, 1470 - step * (rows - 1 - i / 2));
             AddVehicle(stage, racer, x, y, scale);
             Kit.Picture(stage, new RankArt(racer.order, 62, race.RankDisc)).CentredAt(x - 84 * scale - 12, y - 250 * scale);
-            AddName(racer, x, y + 30, 220);
+            AddName(racer, x, y + 30);
         }
     }
 }

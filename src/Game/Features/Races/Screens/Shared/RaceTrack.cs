@@ -12,8 +12,10 @@ public abstract class RaceTrack : Component
     /// <summary>Stars need this much room; longer goals go without.</summary>
     const float LeastStarRoom = 30;
 
-    /// <summary>The text size at which the longest usual names fit.</summary>
-    const float SmallestName = 21;
+    /// <summary>Holds 14 letters, the longest name, in the smallest size, unless most of them are wide.</summary>
+    public const float NameWidth = 172;
+
+    public const float SmallestName = 20;
 
     readonly List<RaceLane> lanes = [];
     readonly Dictionary<string, RaceCard> cards = [];

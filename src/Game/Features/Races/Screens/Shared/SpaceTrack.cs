@@ -69,7 +69,7 @@ public sealed class SpaceTrack : RaceTrack
 
         var pad = Kit.Picture(signs, new SpacePadArt(82 * scale, IsPlayer: false)).At(area.MidX - 82 * scale, 1632 - 0.76f * 82 * scale);
         var plate = Kit.Picture(signs, new BadgeArt(52, Race.RankDisc));
-        plate.Object.Transform.Size = new Vector2(164 * scale, 52);
+        plate.Object.Transform.Size = new Vector2(184 * scale, 52);
         plate.CentredAt(area.MidX, 1666);
         return new RaceLane(rank, area)
         {
@@ -81,7 +81,7 @@ public sealed class SpaceTrack : RaceTrack
             },
             Plate = plate,
             PlateOf = isPlayer => new BadgeArt(52, isPlayer ? Palette.Orange : Race.RankDisc),
-            Name = AddName(plate, 10, 26, 164 * scale - 20, 35, TextAlign.Centre, SKColors.White),
+            Name = AddName(plate, 6 * scale, 26, NameWidth * scale, 35, TextAlign.Centre, SKColors.White),
             Portrait = portrait,
         };
     }
