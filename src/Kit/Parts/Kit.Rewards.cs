@@ -16,7 +16,7 @@ partial class Kit
     public static RewardTile WideRewardTile(SceneObject parent, Sign sign, Phrase name, SKColor color)
     {
         var tile = RewardTile(parent, sign, "", color, 394, 208);
-        Sentence(tile, name, 30).At(UiKit.RewardTile.WideTextX, 156, 180).Wraps = false;
+        Sentence(tile, name, 30).At(UiKit.RewardTile.WideTextX, 156, UiKit.RewardTile.WideTextWidth).Wraps = false;
         return tile;
     }
 

@@ -3,7 +3,10 @@ namespace UiKit;
 partial class RewardTile
 {
     /// <summary>The centre of the texts on a wide tile.</summary>
-    internal const float WideTextX = 296;
+    internal const float WideTextX = 288;
+
+    /// <summary>From the icon to a margin at the tile's edge.</summary>
+    internal const float WideTextWidth = 164;
 
     const float MinTextScale = 0.6f;
 
@@ -39,7 +42,7 @@ partial class RewardTile
         label.Style = Color is null ? tile.Amount with { Size = 0.25f * height } : tile.Amount;
         label.At(width / 2, Color is null ? 0.83f * height : tile.AmountCentre.Y, width - 12);
         if (IsWide)
-            label.At(WideTextX, 0.4f * height, 180).Style = tile.Amount with { Size = 0.36f * height, OutlineWidth = 7 };
+            label.At(WideTextX, 0.4f * height, WideTextWidth).Style = tile.Amount with { Size = 0.36f * height, OutlineWidth = 7 };
 
         label.SmallestSize = MinTextScale * label.FontSize;
         Refresh();
