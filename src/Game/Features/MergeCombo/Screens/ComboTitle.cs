@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Gold lettering on an arch, in a white rim.</summary>
+/// <summary>Gold or silver lettering on an arch, in a white rim.</summary>
 public sealed class ComboTitle : Component
 {
     const float RimShare = 0.2f;
@@ -22,12 +22,18 @@ public sealed class ComboTitle : Component
 
     public float Arch { get; private set; }
 
-    public void Show(Phrase text) => rim.Label.Text = face.Label.Text = text;
+    /// <param name="isFestive">Otherwise the letters are silver.</param>
+    public void Show(Phrase text, bool isFestive = true)
+    {
+        rim.Label.Text = face.Label.Text = text;
+        var (upper, lower) = isFestive ? ("#FFFBD8", "#FFB81F") : ("#FFFFFF", "#A9C4EC");
+        face.Label.Style = face.Label.Style with { Color = SKColor.Parse(upper), LowerColor = SKColor.Parse(lower) };
+    }
 
     protected override void BuildLook()
     {
-        var style = new TextStyle("display", Size, SKColor.Parse("#FFFBD8")) { LowerColor = SKColor.Parse("#FFB81F"), Depth = 0.06f * Size };
-        rim = AddLayer(style with { Color = SKColors.White, LowerColor = null, Outline = SKColors.White, OutlineWidth = RimShare * Size });
+        var style = new TextStyle("display", Size, SKColors.White) { Depth = 0.06f * Size };
+        rim = AddLayer(style with { Outline = SKColors.White, OutlineWidth = RimShare * Size });
         face = AddLayer(style with { Outline = ComboColors.Night, OutlineWidth = InkShare * Size });
     }
 

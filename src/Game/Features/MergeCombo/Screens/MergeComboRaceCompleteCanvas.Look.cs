@@ -61,7 +61,7 @@ partial class MergeComboRaceCompleteCanvas
     void ShowResult(int place, List<ItemReward> rewards)
     {
         var hasPrize = rewards.Count > 0;
-        title.Show(Texts.Get("ComboRush_PlaceFormat", place.ToLocalizedOrdinal()));
+        title.Show(Texts.Get(hasPrize ? "ComboRush_PlaceFormat" : "Race_PlaceFormat", place.ToLocalizedOrdinal()), isFestive: hasPrize);
         cloud.Art = new ThunderCloudArt(410, IsWorried: !hasPrize);
         var tier = RankPrize.ChestOf(place);
         chest.Object.SetActive(hasPrize && tier is not null);
