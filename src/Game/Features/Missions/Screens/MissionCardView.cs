@@ -129,7 +129,7 @@ public sealed class MissionCardView : Component
     {
         shown = progress;
         bar.Share = (float)progress / Card.Target;
-        bar.Text = $"{progress}/{Card.Target}";
+        bar.Text = $"{Kit.Amount(progress)}/{Kit.Amount(Card.Target)}";
     }
 
     void ShowState(MissionCardState next, bool isChange)

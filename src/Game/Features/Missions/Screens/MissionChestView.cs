@@ -33,7 +33,7 @@ public sealed class MissionChestView : Component
     public void Show(StageChest shown)
     {
         Chest = shown;
-        points.Text = $"{shown.NeededPoints}";
+        points.Text = Kit.Amount(shown.NeededPoints);
         Refresh();
     }
 
@@ -60,7 +60,7 @@ public sealed class MissionChestView : Component
         chest = Kit.Picture(Object, new ChestArt(length, ChestTier.Wood)).CentredAt(length / 2, length / 2);
         check = Kit.Picture(Object, new DoneArt(54)).CentredAt(length / 2 + 50, length / 2 + 40);
         plate = Kit.Picture(Object, new PointsPlateArt()).CentredAt(length / 2, length + 11);
-        points = Kit.Number(plate, size: 36, on: MissionLook.Town).At(52, 26, 98);
+        points = Kit.Number(plate, size: 32, on: MissionLook.Town).At(52, 26, 90);
         openButton = Kit.Button(Object, Texts.Get("Mission_Open"), Palette.Green, 196, 76, 42).CentredAt(length / 2, length - 2);
         openButton.Clicked = () => Opened(Chest);
     }

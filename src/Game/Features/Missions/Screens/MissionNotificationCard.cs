@@ -69,6 +69,6 @@ public sealed class MissionNotificationCard : Component
     void ShowProgress(int progress, int target)
     {
         bar.Share = (float)progress / target;
-        bar.Text = $"{progress}/{target}";
+        bar.Text = $"{Kit.Amount(progress)}/{Kit.Amount(target)}";
     }
 }

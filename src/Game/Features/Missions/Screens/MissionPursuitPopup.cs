@@ -85,7 +85,7 @@ public sealed class MissionPursuitPopup : MissionsBasePopup
         {
             displayed = value;
             bar.Share = all == 0 ? 0 : value / all;
-            points.Text = $"{value:0}/{all}";
+            points.Text = $"{Kit.Amount((long)MathF.Round(value))}/{Kit.Amount(all)}";
         }
     }
 }
