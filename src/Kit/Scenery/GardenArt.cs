@@ -33,7 +33,7 @@ public sealed record GardenArt(SceneryColors Colors) : Art
         Greenery.PaintBush(canvas, 1030, 1590, 1.15f, Colors.Leaves);
         Greenery.PaintBush(canvas, 150, 1690, 1.25f, Colors.Leaves);
         Greenery.PaintBush(canvas, 940, 1700, 1.2f, Colors.Leaves);
-        foreach (var (x, y, pink) in flowers)
+        foreach (var (x, y, pink) in Colors.HasFlowers ? flowers : [])
             Greenery.PaintFlower(canvas, x, y, pink ? Palette.Pink : Palette.Gold);
     }
 

@@ -38,7 +38,7 @@ public sealed record LandscapeArt(SKSize Area, SceneryColors Colors) : Art
                 canvas.DrawCentred(new CloudArt(Between(120, 240)), X(), Between(120, 640));
 
             Greenery.PaintTree(canvas, X(), Between(1200, 1260), Between(110, 150), Colors.Leaves);
-            for (var i = 0; i < 4; i++)
+            for (var i = 0; i < 4 && Colors.HasFlowers; i++)
                 Greenery.PaintFlower(canvas, X(), Between(1300, 1880), i % 2 == 0 ? Palette.Pink : Palette.Gold);
 
             if (random.Value() < 0.5f)

@@ -10,5 +10,8 @@ public sealed record SceneryColors(SceneryColors.Ramp Sky, SKColor FarHills, SKC
         new(SKColor.Parse("#A6E06F"), SKColor.Parse("#6CC45C"), SKColor.Parse("#46A159")),
         new(SKColor.Parse("#A5E46F"), SKColor.Parse("#57B94B"), SKColor.Parse("#379A4C")));
 
+    /// <summary>None bloom in the snow.</summary>
+    public bool HasFlowers { get; init; } = true;
+
     public readonly record struct Ramp(SKColor Top, SKColor Middle, SKColor Bottom);
 }

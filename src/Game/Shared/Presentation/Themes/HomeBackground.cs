@@ -10,12 +10,16 @@ public sealed class HomeBackground
     public string NearHills = "";
     public List<string> Meadow = [];
     public List<string> Leaves = [];
+    public bool HasFlowers = true;
 
     /// <summary>A colour that is missing or unreadable is taken from the daylight scene.</summary>
     public SceneryColors ToColors()
     {
         var day = SceneryColors.Day;
-        return new(Read(Sky, day.Sky), Read(FarHills, day.FarHills), Read(NearHills, day.NearHills), Read(Meadow, day.Meadow), Read(Leaves, day.Leaves));
+        return new(Read(Sky, day.Sky), Read(FarHills, day.FarHills), Read(NearHills, day.NearHills), Read(Meadow, day.Meadow), Read(Leaves, day.Leaves))
+        {
+            HasFlowers = HasFlowers,
+        };
     }
 
     static SKColor Read(string text, SKColor fallback) => SKColor.TryParse(text, out var color) ? color : fallback;
