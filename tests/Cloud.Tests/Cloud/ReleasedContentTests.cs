@@ -9,7 +9,7 @@ public sealed class ReleasedContentTests
     const string FileName = "released-content.json";
 
     /// <summary>
-    /// Older cloud saves are refused if a release drops or changes what they refer to. After a release, run this test with
+    /// Older cloud saves are refused if a release drops or changes what they refer to. For a release, run this test with
     /// UPDATE_RELEASED_CONTENT=1 to write the new content into the file.
     /// </summary>
     [Fact]

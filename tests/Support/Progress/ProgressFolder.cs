@@ -18,9 +18,6 @@ public sealed class ProgressFolder : IDisposable
 
     const string StagedUnlocks = "LiveOpsStagedUnlockSetup";
 
-    /// <summary>Null for that of every host.</summary>
-    public TimeZoneInfo? Zone { get; init; }
-
     public string Path { get; } = Directory.CreateTempSubdirectory("vellacor-progress").FullName;
 
     /// <summary>Plays a new player, closes the program and keeps its data.</summary>
@@ -72,7 +69,5 @@ public sealed class ProgressFolder : IDisposable
         }
     }
 
-    HeadlessHost NewHost() => Zone is null
-        ? new() { Folder = Path, Utc = now, HasStandingClock = true }
-        : new() { Folder = Path, Utc = now, HasStandingClock = true, Zone = Zone };
+    HeadlessHost NewHost() => new() { Folder = Path, Utc = now, HasStandingClock = true };
 }
