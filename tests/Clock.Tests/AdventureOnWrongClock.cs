@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.AncientAdventure;
 using Quenmarsh.Vellacor.Endless;
 
@@ -5,6 +6,8 @@ namespace Game.Tests.Clock;
 
 public sealed class AdventureOnWrongClock : EventOnWrongClock
 {
+    public override LiveOpKey? Key => LiveOpKey.AncientAdventure;
+
     public override PreparedSave Player => new(30, "Tuesday 12:00", Gold: 100);
 
     static AncientAdventureManager Manager => AncientAdventureManager.Instance!;
@@ -30,6 +33,12 @@ public sealed class AdventureOnWrongClock : EventOnWrongClock
 
         AncientAdventureDebug.Join();
         AncientAdventureDebug.Win();
+    }
+
+    public override void WinAll(PlayedLevel level)
+    {
+        while (!Data.IsEventCompleted)
+            WinStage();
     }
 
     public override string Finish(PlayedLevel level)

@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 using static Game.Tests.ComboRushPlay;
 using static Quenmarsh.Vellacor.Endless.MergeComboSaveLoadController;
@@ -6,6 +7,8 @@ namespace Game.Tests.Clock;
 
 public sealed class ComboRushOnWrongClock : EventOnWrongClock
 {
+    public override LiveOpKey? Key => LiveOpKey.ComboRush;
+
     public override PreparedSave Player => Saturday;
 
     public override void Begin(PlayedLevel level)
@@ -22,6 +25,12 @@ public sealed class ComboRushOnWrongClock : EventOnWrongClock
     }
 
     public override void PlayOnWrongClock(PlayedLevel level) => Assert.True(MergeComboRewardController.Instance!.TryCloseResult());
+
+    public override void WinAll(PlayedLevel level)
+    {
+        Race.AddPointsToPlayerOffline(1000);
+        Assert.True(MergeComboRewardController.Instance!.TryClaimRacePrize());
+    }
 
     public override string Finish(PlayedLevel level) =>
         $"{State}, until {MergeComboTargetTimer}, {Race.PlayerScore} cups, place {Race.PlayerNumber + 1}, {MergeComboPointsInMenuBar} + {PointsInLevel} points, "

@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 using static Game.Tests.GoldRushPlay;
 
@@ -5,6 +6,8 @@ namespace Game.Tests.Clock;
 
 public sealed class GoldRushOnWrongClock : EventOnWrongClock
 {
+    public override LiveOpKey? Key => LiveOpKey.DrillOffer;
+
     public override PreparedSave Player => GoldRushPlay.Player;
 
     public override void Begin(PlayedLevel level)
@@ -20,6 +23,12 @@ public sealed class GoldRushOnWrongClock : EventOnWrongClock
             Offer.TryClaimMilestoneForPopup(cart, out _);
 
         Offer.OnMainPopupClosed();
+    }
+
+    public override void WinAll(PlayedLevel level)
+    {
+        Win(100);
+        PlayOnWrongClock(level);
     }
 
     public override string Finish(PlayedLevel level)

@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.HatRush;
 using static Game.Tests.HatRushPlay;
@@ -6,6 +7,8 @@ namespace Game.Tests.Clock;
 
 public sealed class HatRushOnWrongClock : EventOnWrongClock
 {
+    public override LiveOpKey? Key => LiveOpKey.HatRush;
+
     public override PreparedSave Player => new(31, "Tuesday 12:00", Gold: 100);
 
     public override void Begin(PlayedLevel level)
@@ -20,6 +23,15 @@ public sealed class HatRushOnWrongClock : EventOnWrongClock
     {
         if (Race.HasHatRushCompleted())
             EventTypesHatRush.HatRushCompletePanelContinue.Raise();
+    }
+
+    public override void WinAll(PlayedLevel level) => HatRushHackTestController.IncreaseScore(1000);
+
+    /// <summary>The race is closed once its prize has shown, or at the next start.</summary>
+    public override void CloseResult(PlayedLevel level)
+    {
+        PlayOnWrongClock(level);
+        level.Restart();
     }
 
     public override string Finish(PlayedLevel level)

@@ -1,10 +1,13 @@
 using LavaQuest;
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Clock;
 
 public sealed class LavaQuestOnWrongClock : EventOnWrongClock
 {
+    public override LiveOpKey? Key => LiveOpKey.LavaQuest;
+
     public override PreparedSave Player => new(45, "Saturday 12:00", Gold: 100);
 
     static LavaQuestSave Quest => LavaQuestManagerSaveLoad.Quest;
@@ -21,6 +24,8 @@ public sealed class LavaQuestOnWrongClock : EventOnWrongClock
         LavaQuestManagerState.Set(LavaQuestStates.Completed);
         Assert.True(LavaQuestControllerReward.TryGrant());
     }
+
+    public override void WinAll(PlayedLevel level) => PlayOnWrongClock(level);
 
     public override string Finish(PlayedLevel level) =>
         $"{Quest._lavaQuestState}, step {Quest.level}, {Quest.totalUserCount} players, until {Quest.eventEndTime}, "

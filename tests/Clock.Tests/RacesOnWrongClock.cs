@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 using Races.LegacyRace.Runtime;
 using Races.RaceCommon.Scripts.Core;
@@ -5,44 +6,40 @@ using Races.RaceEngineModule.Scripts.Data;
 
 namespace Game.Tests.Clock;
 
-/// <summary>A stage of half an hour in a run of three days. The player is behind, so that time alone pays nothing.</summary>
-public sealed class SpaceRaceOnWrongClock : EventOnWrongClock
+/// <summary>A stage of half an hour in a run of three days.</summary>
+public sealed class SpaceRaceOnWrongClock : EngineRaceOnWrongClock
 {
+    public override LiveOpKey? Key => LiveOpKey.SpaceRace;
+
     public override PreparedSave Player => RacePlay.Friday;
 
-    public override void Begin(PlayedLevel level) => EngineRace.Begin(SpaceRaceManager.Instance!, level);
-
-    public override void PlayOnWrongClock(PlayedLevel level) => EngineRace.PlayOnWrongClock(SpaceRaceManager.Instance!);
-
-    public override string Finish(PlayedLevel level) => EngineRace.Describe(SpaceRaceManager.Instance!);
+    protected override RaceManagerBase Race => SpaceRaceManager.Instance!;
 }
 
-public sealed class IslandRaceOnWrongClock : EventOnWrongClock
+public sealed class IslandRaceOnWrongClock : EngineRaceOnWrongClock
 {
+    public override LiveOpKey? Key => LiveOpKey.IslandRace;
+
     public override PreparedSave Player => RacePlay.Friday with { Time = "Tuesday 10:00" };
 
-    public override void Begin(PlayedLevel level) => EngineRace.Begin(IslandRaceManager.Instance!, level);
-
-    public override void PlayOnWrongClock(PlayedLevel level) => EngineRace.PlayOnWrongClock(IslandRaceManager.Instance!);
-
-    public override string Finish(PlayedLevel level) => EngineRace.Describe(IslandRaceManager.Instance!);
+    protected override RaceManagerBase Race => IslandRaceManager.Instance!;
 }
 
 /// <summary>Its one stage lasts ten hours.</summary>
-public sealed class BigRaceOnWrongClock : EventOnWrongClock
+public sealed class BigRaceOnWrongClock : EngineRaceOnWrongClock
 {
+    public override LiveOpKey? Key => LiveOpKey.BigRace;
+
     public override PreparedSave Player => RacePlay.Friday with { Time = "Saturday 10:00" };
 
-    public override void Begin(PlayedLevel level) => EngineRace.Begin(BigRaceManager.Instance!, level);
-
-    public override void PlayOnWrongClock(PlayedLevel level) => EngineRace.PlayOnWrongClock(BigRaceManager.Instance!);
-
-    public override string Finish(PlayedLevel level) => EngineRace.Describe(BigRaceManager.Instance!);
+    protected override RaceManagerBase Race => BigRaceManager.Instance!;
 }
 
 /// <summary>Ten hours, on the device's clock.</summary>
 public sealed class CarRaceOnWrongClock : EventOnWrongClock
 {
+    public override LiveOpKey? Key => LiveOpKey.LegacyRace;
+
     public override PreparedSave Player => new(10, "Monday 10:00", Gold: 1000);
 
     static RaceManager Race => RaceManager.Instance!;
@@ -56,10 +53,16 @@ public sealed class CarRaceOnWrongClock : EventOnWrongClock
 
     public override void PlayOnWrongClock(PlayedLevel level)
     {
+        CloseResult(level);
+        Race.StartRace();
+    }
+
+    public override void WinAll(PlayedLevel level) => GlobalVariables.GameData.Player.CheckPointRealStage += 100;
+
+    public override void CloseResult(PlayedLevel level)
+    {
         if (Race.RewardCanBeClaimable)
             Assert.True(Race.TryClaimSavedReward(out _));
-
-        Race.StartRace();
     }
 
     public override string Finish(PlayedLevel level)
@@ -70,24 +73,41 @@ public sealed class CarRaceOnWrongClock : EventOnWrongClock
     }
 }
 
-static class EngineRace
+/// <summary>The player is behind, so that time alone pays nothing.</summary>
+public abstract class EngineRaceOnWrongClock : EventOnWrongClock
 {
-    public static void Begin(RaceManagerBase race, PlayedLevel level)
+    protected abstract RaceManagerBase Race { get; }
+
+    public override void Begin(PlayedLevel level)
     {
-        race.SetLeagueIndex(1);
-        race.Play(level, wins: 1);
+        Race.SetLeagueIndex(1);
+        Race.Play(level, wins: 1);
     }
 
     /// <summary>Closes a lost result, and begins what is offered instead.</summary>
-    public static void PlayOnWrongClock(RaceManagerBase race)
+    public override void PlayOnWrongClock(PlayedLevel level)
     {
-        if (race.Engine!.CurrentState == RaceEngineState.PendingClaim)
-            race.HandleFailureRestart(race.FailureBehaviorType);
-
-        race.StartRace();
+        CloseResult(level);
+        Race.StartRace();
     }
 
-    public static string Describe(RaceManagerBase race) =>
-        $"{race.Status}, race {race.RacePlayCount}, {race.Engine!.GetPlayer()?.score} points, "
-        + $"{race.Engine.GetStageRemainingTime().TotalHours:0.0} hours left, {GetSetPlayerDataValues.GetMoney()} gold";
+    public override void WinAll(PlayedLevel level)
+    {
+        do
+        {
+            Race.Play(level);
+            Assert.True(Race.Claim(level));
+        }
+        while (Race.Engine!.CurrentState == RaceEngineState.InOffer);
+    }
+
+    public override void CloseResult(PlayedLevel level)
+    {
+        if (Race.Engine!.CurrentState == RaceEngineState.PendingClaim)
+            Race.HandleFailureRestart(Race.FailureBehaviorType);
+    }
+
+    public override string Finish(PlayedLevel level) =>
+        $"{Race.Status}, race {Race.RacePlayCount}, {Race.Engine!.GetPlayer()?.score} points, "
+        + $"{Race.Engine.GetStageRemainingTime().TotalHours:0.0} hours left, {GetSetPlayerDataValues.GetMoney()} gold";
 }

@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Endless;
 using static Game.Tests.Features.PlayedSeason;
@@ -6,6 +7,8 @@ namespace Game.Tests.Clock;
 
 public sealed class SeasonPassOnWrongClock : EventOnWrongClock
 {
+    public override LiveOpKey? Key => LiveOpKey.SeasonPass;
+
     public override PreparedSave Player => Features.PlayedSeason.Player;
 
     public override void Begin(PlayedLevel level)
@@ -22,6 +25,12 @@ public sealed class SeasonPassOnWrongClock : EventOnWrongClock
         Assert.True(SeasonPassClaimPersistence.TryClaimSteps(Data.CycleId, SeasonPassClaimRequest.AllDue(Data, Rewards), out _));
         if (Data.CurrentState == SeasonPassState.RewardClaimRemaining)
             Assert.True(SeasonPassCompleteCanvas.TryCloseSeason());
+    }
+
+    public override void WinAll(PlayedLevel level)
+    {
+        Data.StepIndex = Rewards.Steps.Count;
+        PlayOnWrongClock(level);
     }
 
     public override string Finish(PlayedLevel level)

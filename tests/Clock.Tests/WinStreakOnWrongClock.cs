@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.WinStreak;
 using StreakSave = Quenmarsh.Vellacor.Endless.WinStreak.SaveLoadController;
@@ -6,6 +7,8 @@ namespace Game.Tests.Clock;
 
 public sealed class WinStreakOnWrongClock : EventOnWrongClock
 {
+    public override LiveOpKey? Key => LiveOpKey.WinStreak;
+
     public override PreparedSave Player => new(30, "Tuesday 12:00", Gold: 100);
 
     static WinStreakManager Manager => WinStreakManager.Instance!;
@@ -17,6 +20,12 @@ public sealed class WinStreakOnWrongClock : EventOnWrongClock
         while (Manager.TryClaimNextGift(out _))
         {
         }
+    }
+
+    public override void WinAll(PlayedLevel level)
+    {
+        Manager.DebugSetWinCount(Manager.CurrentWinStrikeLevel.LevelCount);
+        PlayOnWrongClock(level);
     }
 
     public override string Finish(PlayedLevel level)

@@ -1,3 +1,6 @@
+using LiveOpCalendar;
+using Quenmarsh.Vellacor.Endless;
+
 namespace Game.Tests.Clock;
 
 /// <summary>Each timed event against each kind of wrong clock. To add an event, derive a class from <see cref="EventOnWrongClock"/>.</summary>
@@ -19,15 +22,20 @@ public sealed class WrongClockTests
         get
         {
             var cases = new TheoryData<string, string>();
-            foreach (var type in typeof(EventOnWrongClock).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(EventOnWrongClock))))
+            foreach (var eventName in EventNames)
             {
                 foreach (var name in errors.Select(static error => error.Name).Concat(flights.Select(static flight => flight.Name)))
-                    cases.Add(type.Name, name);
+                    cases.Add(eventName, name);
             }
 
             return cases;
         }
     }
+
+    public static TheoryData<string> OfferedEvents => [.. EventNames.Where(static eventName => Create(eventName).Key is not null)];
+
+    static IEnumerable<string> EventNames => typeof(EventOnWrongClock).Assembly.GetTypes()
+        .Where(static type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(EventOnWrongClock))).Select(static type => type.Name);
 
     /// <summary>The result of the race isn't closed meanwhile.</summary>
     [Fact]
@@ -152,6 +160,41 @@ public sealed class WrongClockTests
             }
 
             return race.Finish(level);
+        }
+    }
+
+    /// <summary>Also with the right clock: whether the last run was won or not, its result makes room for the next.</summary>
+    [Theory]
+    [MemberData(nameof(OfferedEvents))]
+    public void An_event_offers_itself_again_in_its_next_run(string eventName)
+    {
+        foreach (var isWon in (bool[])[false, true])
+        {
+            var played = Create(eventName);
+            var key = played.Key!.Value;
+            using var level = new PlayedLevel(played.Player);
+            played.Begin(level);
+            if (isWon)
+                played.WinAll(level);
+
+            level.Advance(1);
+            Assert.False(IsOffered());
+            for (var run = Cycle.Current(key); Cycle.Current(key) is not { } next || next == run;)
+                level.SkipHours(1);
+
+            // The offer may have to wait until the result is closed.
+            StayAway(level, 0);
+            if (!IsOffered())
+                played.CloseResult(level);
+
+            StayAway(level, 1);
+            Assert.True(IsOffered(), $"after a run that was won: {isWon}");
+
+            bool IsOffered()
+            {
+                EventOffers.Allow(key);
+                return HomeTurn.DueIntroductions.Exists(due => due.LiveOp == key);
+            }
         }
     }
 
