@@ -165,10 +165,10 @@ public static class CloudSnapshotScope
             return;
 
         (player.LiveOpsStagedUnlockAnchorLevel, player.LiveOpsStagedUnlockFeatureMask) = (0, 0);
-        if (!keepsBoosters)
-        {
-            (player.UndoCount, player.FreeMoveCount, player.ReverseCount) = (0, 0, 0);
-            (player.RentCount, player.ShuffleCountBooster, player.HammerCount) = (0, 0, 0);
-        }
+        if (keepsBoosters)
+            return;
+
+        foreach (var (_, _, set) in RestoreProjection.Boosters)
+            set(player, 0);
     }
 }

@@ -12,13 +12,9 @@ public static class RVAttemptThreshold
     public static bool CanShowBoosterRV(BoosterTypes booster)
     {
         var setup = AdsSetupRemote.LiveOrDefault;
-        var (isEnabled, thresholds) = booster switch
-        {
-            BoosterTypes.RENT => (setup.RentAfterFailEnabled, setup.RentAfterFailCount),
-            BoosterTypes.UNDO or BoosterTypes.FREE_MOVE or BoosterTypes.SHUFFLE or BoosterTypes.REVERSE or BoosterTypes.HAMMER =>
-                (setup.AllBoostersAfterFailEnabled, setup.AllBoostersAfterFailCount),
-            _ => (false, ""),
-        };
+        var (isEnabled, thresholds) = booster == BoosterTypes.RENT
+            ? (setup.RentAfterFailEnabled, setup.RentAfterFailCount)
+            : (setup.AllBoostersAfterFailEnabled, setup.AllBoostersAfterFailCount);
         return !isEnabled || !TryResolveRequiredAttempt(thresholds, GetCurrentLevel(), out var required, out _, out _) || GetCurrentAttempt() >= required;
     }
 

@@ -66,21 +66,9 @@ partial class EventListener
     static void OnBoosterUsedInGame(BoosterTypes booster)
     {
         if (booster == BoosterTypes.RENT)
-        {
             Send(GamePlayEvent);
-            return;
-        }
-
-        SendGamePlay(booster switch
-        {
-            BoosterTypes.UNDO => "UndoBoosterUsed",
-            BoosterTypes.FREE_MOVE => "FreeMoveBoosterUsed",
-            BoosterTypes.SHUFFLE => "ShuffleBoosterUsed",
-            BoosterTypes.REVERSE => "ReverseBoosterUsed",
-            BoosterTypes.HAMMER => "HammerBoosterUsed",
-            BoosterTypes.SLOT_BUY => "SlotBought",
-            _ => throw new ArgumentException("Unknown booster"),
-        });
+        else
+            SendGamePlay(booster == BoosterTypes.SLOT_BUY ? "SlotBought" : $"{BoosterInfo.Of(booster).Name}BoosterUsed");
     }
 
     static void OnRewardedCapChanged(string subType, RVCapEParams cap) =>

@@ -21,8 +21,8 @@ partial class VrelCustomEvent
     public static string GetEconomyObjectItemType(ItemName itemName) => itemName switch
     {
         ItemName.none => "None",
-        ItemName.rent or ItemName.undo or ItemName.free_move or ItemName.shuffle or ItemName.reverse or ItemName.play_on or ItemName.revive
-            or ItemName.time_revive or ItemName.move_revive or ItemName.time_freeze or ItemName.hammer => "power_up",
+        ItemName.play_on or ItemName.revive or ItemName.time_revive or ItemName.move_revive or ItemName.time_freeze => "power_up",
+        _ when Array.Exists(BoosterInfo.All, booster => booster.Item == itemName) => "power_up",
         ItemName.money or ItemName.star => SoftCurrency,
         ItemName.skipit => "skip_it",
         ItemName.heart or ItemName.heart_with_second => "live",
@@ -72,12 +72,8 @@ partial class VrelCustomEvent
         if (GlobalVariables.GameData?.Player is null)
             return;
 
-        SetBoosterBalance(ItemName.undo, GetSetPlayerDataValues.GetUndoCount());
-        SetBoosterBalance(ItemName.free_move, GetSetPlayerDataValues.GetFreeMoveCount());
-        SetBoosterBalance(ItemName.reverse, GetSetPlayerDataValues.GetReverseCount());
-        SetBoosterBalance(ItemName.rent, GetSetPlayerDataValues.GetRentCount());
-        SetBoosterBalance(ItemName.shuffle, GetSetPlayerDataValues.GetShuffleCountBooster());
-        SetBoosterBalance(ItemName.hammer, GetSetPlayerDataValues.GetHammerCount());
+        foreach (var booster in BoosterInfo.All)
+            SetBoosterBalance(booster.Item, booster.GetStock());
     }
 
     public void RefreshHeartBalance()

@@ -20,16 +20,7 @@ public sealed class BuyBoosterWithRVButton : RewardedAdButtonBase
 
     protected override MProductData RewardProduct => Earned(ItemType.booster, BoosterInfo.Of(BoosterType).Item);
 
-    protected override RVCapControllerBase? Cap => BoosterType switch
-    {
-        BoosterTypes.RENT => RVCapControllerForRent.Instance,
-        BoosterTypes.UNDO => RVCapControllerForUndo.Instance,
-        BoosterTypes.FREE_MOVE => RVCapControllerForFreeMove.Instance,
-        BoosterTypes.SHUFFLE => RVCapControllerForShuffle.Instance,
-        BoosterTypes.REVERSE => RVCapControllerForReverse.Instance,
-        BoosterTypes.HAMMER => RVCapControllerForHammer.Instance,
-        _ => null,
-    };
+    protected override RVCapControllerBase? Cap => BoosterInfo.Of(BoosterType).AdCap();
 
     protected override void OnRewardedButtonClicked()
     {

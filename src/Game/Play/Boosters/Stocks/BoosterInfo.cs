@@ -10,6 +10,8 @@ public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, 
     [
         new(BoosterTypes.RENT, "Rent", ItemName.rent, UiKit.Icon.Hourglass, AdsRewardType.RENT_INGAME)
         {
+            Controller = static () => RentBoosterController.Instance,
+            AdCap = static () => RVCapControllerForRent.Instance,
             GetStock = GetRentCount,
             SetStock = SetRentCount,
             IsUnlocked = GetRentUnLocked,
@@ -21,6 +23,8 @@ public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, 
         },
         new(BoosterTypes.UNDO, "Undo", ItemName.undo, Glyph.Undo, AdsRewardType.UNDO_INGAME)
         {
+            Controller = static () => UndoBoosterController.Instance,
+            AdCap = static () => RVCapControllerForUndo.Instance,
             GetStock = GetUndoCount,
             SetStock = SetUndoCount,
             IsUnlocked = GetUndoUnLocked,
@@ -30,6 +34,8 @@ public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, 
         },
         new(BoosterTypes.FREE_MOVE, "FreeMove", ItemName.free_move, UiKit.Icon.Wand, AdsRewardType.FREEMOVE_INGAME)
         {
+            Controller = static () => FreeMoveBoosterController.Instance,
+            AdCap = static () => RVCapControllerForFreeMove.Instance,
             GetStock = GetFreeMoveCount,
             SetStock = SetFreeMoveCount,
             IsUnlocked = GetFreeMoveUnLocked,
@@ -40,6 +46,8 @@ public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, 
         },
         new(BoosterTypes.SHUFFLE, "Shuffle", ItemName.shuffle, Glyph.Shuffle, AdsRewardType.SHUFFLE_INGAME)
         {
+            Controller = static () => ShuffleBoosterController.Instance,
+            AdCap = static () => RVCapControllerForShuffle.Instance,
             GetStock = GetShuffleCountBooster,
             SetStock = SetShuffleCountBooster,
             IsUnlocked = GetShuffleUnLocked,
@@ -51,6 +59,8 @@ public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, 
         },
         new(BoosterTypes.REVERSE, "Reverse", ItemName.reverse, Glyph.Reverse, AdsRewardType.REVERSE_INGAME)
         {
+            Controller = static () => ReverseBoosterController.Instance,
+            AdCap = static () => RVCapControllerForReverse.Instance,
             GetStock = GetReverseCount,
             SetStock = SetReverseCount,
             IsUnlocked = GetReverseUnLocked,
@@ -60,6 +70,8 @@ public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, 
         },
         new(BoosterTypes.HAMMER, "Hammer", ItemName.hammer, UiKit.Icon.Hammer, AdsRewardType.HAMMER_INGAME)
         {
+            Controller = static () => HammerBoosterController.Instance,
+            AdCap = static () => RVCapControllerForHammer.Instance,
             GetStock = GetHammerCount,
             SetStock = SetHammerCount,
             IsUnlocked = GetHammerUnLocked,
@@ -69,6 +81,12 @@ public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, 
             CountUsesInCheckpoint = static uses => SetHammerUsedCountInCheckpoint(GetHammerUsedCountInCheckpoint() + uses),
         },
     ];
+
+    /// <summary>Null while no level scene is loaded; so is <see cref="AdCap"/>.</summary>
+    public required Func<BoosterController?> Controller { get; init; }
+
+    /// <summary>The daily limit of the ads that pay it.</summary>
+    public required Func<RVCapControllerBase?> AdCap { get; init; }
 
     public required Func<int> GetStock { get; init; }
 
