@@ -3,12 +3,12 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Stocks and uses of boosters. Renting is always open; the time freeze exists by name only.</summary>
 static partial class GetSetPlayerDataValues
 {
-    public static void SetUndoCount(int value) => SetStock(ref Player.UndoCount, value, ItemName.undo);
-    public static void SetFreeMoveCount(int value) => SetStock(ref Player.FreeMoveCount, value, ItemName.free_move);
-    public static void SetReverseCount(int value) => SetStock(ref Player.ReverseCount, value, ItemName.reverse);
-    public static void SetRentCount(int value) => SetStock(ref Player.RentCount, value, ItemName.rent);
-    public static void SetShuffleCountBooster(int value) => SetStock(ref Player.ShuffleCountBooster, value, ItemName.shuffle);
-    public static void SetHammerCount(int value) => SetStock(ref Player.HammerCount, value, ItemName.hammer);
+    public static void SetUndoCount(int value) => BoosterInfo.Of(BoosterTypes.UNDO).SetStock(value);
+    public static void SetFreeMoveCount(int value) => BoosterInfo.Of(BoosterTypes.FREE_MOVE).SetStock(value);
+    public static void SetReverseCount(int value) => BoosterInfo.Of(BoosterTypes.REVERSE).SetStock(value);
+    public static void SetRentCount(int value) => BoosterInfo.Of(BoosterTypes.RENT).SetStock(value);
+    public static void SetShuffleCountBooster(int value) => BoosterInfo.Of(BoosterTypes.SHUFFLE).SetStock(value);
+    public static void SetHammerCount(int value) => BoosterInfo.Of(BoosterTypes.HAMMER).SetStock(value);
 
     public static bool GetRentUnLocked() => true;
     public static void SetRentUnlocked(bool value) { }
@@ -50,11 +50,5 @@ static partial class GetSetPlayerDataValues
             case BoosterTypes.REVERSE: SetReverseUsedCount(value); break;
             case BoosterTypes.HAMMER: SetHammerUsedCount(value); break;
         }
-    }
-
-    static void SetStock(ref int stock, int value, ItemName item)
-    {
-        stock = value;
-        EventManager.Instance?.SetBoosterBalanceForVrelIfReady(item, value);
     }
 }

@@ -16,12 +16,12 @@ partial record ProgressSide
         var (seasons, purchases) = (sections.Catalog.SeasonCatalog(), sections.Deliveries);
         var noted = (sections.Collection.Data?.persistedPackDeliveryIds ?? []).FindAll(IsClaimName).Select(static name => name[ClaimName.Length..]).ToHashSet();
         var hearts = new DateTime(sections.Hearts.Data?.Time!.EndlessEndUtcTicks ?? 0, DateTimeKind.Utc);
-        var boosters = RestoreProjection.Boosters.Select(row => new ItemReward(row.Item, row.Get(player)))
+        var boosters = BoosterInfo.All.Select(booster => new ItemReward(booster.Item, booster.ReadStock(player)))
             .Append(new(ItemName.heart_with_second, (int)(hearts - utcNow).TotalSeconds)).Where(static item => item.Amount > 0).ToList();
         return new()
         {
             Kind = kind,
-            Stocks = RestoreProjection.Boosters.ToDictionary(static row => row.Item, row => row.Get(player)).Append(new(ItemName.money, sections.Gold)).ToDictionary(),
+            Stocks = BoosterInfo.All.ToDictionary(static booster => booster.Item, booster => booster.ReadStock(player)).Append(new(ItemName.money, sections.Gold)).ToDictionary(),
             HasBoosters = scope.HasFlag(CloudPaidScope.Inventory),
             UnsavedBoosters = kind == SideKind.Own && boosters.Count > 0 ? Receipt.OfBoosters(sections.Snapshot.GenerationId!, boosters) : null,
             SavesBoosters = CloudPaidScopes.Read(sections).HasFlag(CloudPaidScope.Inventory),

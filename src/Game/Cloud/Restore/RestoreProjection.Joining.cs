@@ -7,17 +7,6 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 /// <summary>Carries out <see cref="SignInRule"/>: adds to the chosen progress what the rule takes over from the others.</summary>
 partial class RestoreProjection
 {
-    /// <summary>The boosters, with their place in the save.</summary>
-    internal static readonly (ItemName Item, Func<PlayerData, int> Get, Action<PlayerData, int> Set)[] Boosters =
-    [
-        (ItemName.undo, static player => player.UndoCount, static (player, count) => player.UndoCount = count),
-        (ItemName.free_move, static player => player.FreeMoveCount, static (player, count) => player.FreeMoveCount = count),
-        (ItemName.reverse, static player => player.ReverseCount, static (player, count) => player.ReverseCount = count),
-        (ItemName.rent, static player => player.RentCount, static (player, count) => player.RentCount = count),
-        (ItemName.shuffle, static player => player.ShuffleCountBooster, static (player, count) => player.ShuffleCountBooster = count),
-        (ItemName.hammer, static player => player.HammerCount, static (player, count) => player.HammerCount = count),
-    ];
-
     /// <summary>How the names end under which races keep levels. One that isn't above 0 was never set.</summary>
     static readonly string[] raceLevels = ["_StartScore", "_TargetScore", "Race_StartVudo", "Race_TargetVudo", "Race_TargetVudoFirst", "LastTarget"];
 
@@ -133,8 +122,8 @@ partial class RestoreProjection
     /// <summary>Writes what the rule has changed.</summary>
     void Apply(ProgressSide chosen, ProgressSide joined)
     {
-        foreach (var (item, _, set) in Boosters)
-            set(Root.Player, joined.Stocks[item]);
+        foreach (var booster in BoosterInfo.All)
+            booster.WriteStock(Root.Player, joined.Stocks[booster.Item]);
 
         if (Root.Player.GetCurrentLevelValuesVirtual() is { } board)
         {

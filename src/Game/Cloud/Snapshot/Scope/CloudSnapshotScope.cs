@@ -168,7 +168,7 @@ public static class CloudSnapshotScope
         if (keepsBoosters)
             return;
 
-        foreach (var (_, _, set) in RestoreProjection.Boosters)
-            set(player, 0);
+        foreach (var booster in BoosterInfo.All)
+            booster.WriteStock(player, 0);
     }
 }

@@ -12,8 +12,8 @@ public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, 
         {
             Controller = static () => RentBoosterController.Instance,
             AdCap = static () => RVCapControllerForRent.Instance,
-            GetStock = GetRentCount,
-            SetStock = SetRentCount,
+            ReadStock = static player => player.RentCount,
+            WriteStock = static (player, count) => player.RentCount = count,
             IsUnlocked = GetRentUnLocked,
             SetUnlocked = SetRentUnlocked,
             UnlockStage = static () => 0,
@@ -25,8 +25,8 @@ public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, 
         {
             Controller = static () => UndoBoosterController.Instance,
             AdCap = static () => RVCapControllerForUndo.Instance,
-            GetStock = GetUndoCount,
-            SetStock = SetUndoCount,
+            ReadStock = static player => player.UndoCount,
+            WriteStock = static (player, count) => player.UndoCount = count,
             IsUnlocked = GetUndoUnLocked,
             SetUnlocked = SetUndoUnlocked,
             UnlockStage = static () => Config.InGameUndoActivationStage,
@@ -36,8 +36,8 @@ public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, 
         {
             Controller = static () => FreeMoveBoosterController.Instance,
             AdCap = static () => RVCapControllerForFreeMove.Instance,
-            GetStock = GetFreeMoveCount,
-            SetStock = SetFreeMoveCount,
+            ReadStock = static player => player.FreeMoveCount,
+            WriteStock = static (player, count) => player.FreeMoveCount = count,
             IsUnlocked = GetFreeMoveUnLocked,
             SetUnlocked = SetFreeMoveUnLocked,
             UnlockStage = static () => Config.InGameFreeMoveActivationStage,
@@ -48,8 +48,8 @@ public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, 
         {
             Controller = static () => ShuffleBoosterController.Instance,
             AdCap = static () => RVCapControllerForShuffle.Instance,
-            GetStock = GetShuffleCountBooster,
-            SetStock = SetShuffleCountBooster,
+            ReadStock = static player => player.ShuffleCountBooster,
+            WriteStock = static (player, count) => player.ShuffleCountBooster = count,
             IsUnlocked = GetShuffleUnLocked,
             SetUnlocked = SetShuffleUnLocked,
             UnlockStage = static () => Config.InGameShuffleActivationStage,
@@ -61,8 +61,8 @@ public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, 
         {
             Controller = static () => ReverseBoosterController.Instance,
             AdCap = static () => RVCapControllerForReverse.Instance,
-            GetStock = GetReverseCount,
-            SetStock = SetReverseCount,
+            ReadStock = static player => player.ReverseCount,
+            WriteStock = static (player, count) => player.ReverseCount = count,
             IsUnlocked = GetReverseUnLocked,
             SetUnlocked = SetReverseUnLocked,
             UnlockStage = static () => Config.InGameReverseActivationStage,
@@ -72,8 +72,8 @@ public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, 
         {
             Controller = static () => HammerBoosterController.Instance,
             AdCap = static () => RVCapControllerForHammer.Instance,
-            GetStock = GetHammerCount,
-            SetStock = SetHammerCount,
+            ReadStock = static player => player.HammerCount,
+            WriteStock = static (player, count) => player.HammerCount = count,
             IsUnlocked = GetHammerUnLocked,
             SetUnlocked = SetHammerUnLocked,
             UnlockStage = static () => Config.InGameHammerActivationStage,
@@ -88,7 +88,11 @@ public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, 
     /// <summary>The daily limit of the ads that pay it.</summary>
     public required Func<RVCapControllerBase?> AdCap { get; init; }
 
-    public required Func<int> GetStock { get; init; }
+    /// <summary>The stock in any save, such as one that a sign-in joins with another.</summary>
+    public required Func<PlayerData, int> ReadStock { get; init; }
+
+    /// <inheritdoc cref="ReadStock"/>
+    public required Action<PlayerData, int> WriteStock { get; init; }
 
     public required Func<bool> IsUnlocked { get; init; }
 
@@ -108,12 +112,18 @@ public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, 
 
     public string AdPlacement => $"InGame{Name}Booster";
 
-    internal Action<int> SetStock { get; private init; } = null!;
-
     /// <summary>Null for undo and reverse, which keep no such count.</summary>
     internal Action<int>? CountUsesInCheckpoint { get; private init; }
 
     static RemoteConfigData Config => GlobalVariables.RemoteConfigRecord;
+
+    public int GetStock() => ReadStock(GlobalVariables.GameData.Player);
+
+    internal void SetStock(int value)
+    {
+        WriteStock(GlobalVariables.GameData.Player, value);
+        EventManager.Instance?.SetBoosterBalanceForVrelIfReady(Item, value);
+    }
 
     /// <exception cref="ArgumentOutOfRangeException">For <c>TIME_FREEZE</c> and <c>SLOT_BUY</c>, which have no stock.</exception>
     public static BoosterInfo Of(BoosterTypes type) => All.FirstOrDefault(info => info.Type == type) ?? throw new ArgumentOutOfRangeException(
