@@ -40,11 +40,11 @@ static partial class StartBenchmark
     {
         Log.Written += line =>
         {
-            if (!line.Text.StartsWith("First screen", StringComparison.Ordinal))
-                return;
+            if (line.Text.StartsWith("First ", StringComparison.Ordinal))
+                Console.WriteLine(line.Text);
 
-            Console.WriteLine(line.Text);
-            Environment.Exit(0);
+            if (line.Text.StartsWith("First screen", StringComparison.Ordinal))
+                Environment.Exit(0);
         };
         using var limit = new Timer(_ => Environment.Exit(1), null, 5000, Timeout.Infinite);
         WindowProgram.Run(VellacorGame.Definition, new WindowSettings("Vellacor") { DataFolder = folder, Size = new SKSizeI(540, 960) });
