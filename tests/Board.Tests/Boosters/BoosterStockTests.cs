@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Ads;
 using static Game.Tests.Boosters.BoosterLevel;
 using static Quenmarsh.Vellacor.Endless.BoosterTypes;
 
@@ -81,6 +82,14 @@ public sealed class BoosterStockTests
 
         BuyBoosterMenu.Open(HAMMER);
         Assert.False(Menu.AdButton.Object.IsActive);
+    }
+
+    [Fact]
+    public void Only_kinds_with_a_stock_wait_for_an_attempt()
+    {
+        using var level = With("1 2");
+        TestAds.Configure(static setup => (setup.AllBoostersAfterFailEnabled, setup.AllBoostersAfterFailCount) = (true, "0:9"));
+        Assert.Equal((false, true), (RVAttemptThreshold.CanShowBoosterRV(HAMMER), RVAttemptThreshold.CanShowBoosterRV(SLOT_BUY)));
     }
 
     [Fact]

@@ -10,7 +10,7 @@ partial class MoneyVirtualController
 
     /// <summary>The picture of a booster, or null for kinds that have none.</summary>
     public static Sign? GetBoosterPrefab(BoosterTypes boosterType) =>
-        Array.Find(BoosterInfo.All, info => info.Type == boosterType) is { } booster ? RewardChestAsset.GetRewardSprite(booster.Item) : null;
+        BoosterInfo.Find(boosterType) is { } booster ? RewardChestAsset.GetRewardSprite(booster.Item) : null;
 
     /// <param name="target">By default the booster's button in the level, or the play button while the home page shows.</param>
     public void SpawnBoosterVirtualAndSetForCanvas(

@@ -14,7 +14,7 @@ public static class RVAttemptThreshold
         var setup = AdsSetupRemote.LiveOrDefault;
         var (isEnabled, thresholds) = booster == BoosterTypes.RENT
             ? (setup.RentAfterFailEnabled, setup.RentAfterFailCount)
-            : (setup.AllBoostersAfterFailEnabled, setup.AllBoostersAfterFailCount);
+            : (setup.AllBoostersAfterFailEnabled && BoosterInfo.Find(booster) is not null, setup.AllBoostersAfterFailCount);
         return !isEnabled || !TryResolveRequiredAttempt(thresholds, GetCurrentLevel(), out var required, out _, out _) || GetCurrentAttempt() >= required;
     }
 

@@ -10,7 +10,7 @@ partial class EventManager
     public enum ProgressionTypes : byte { UNDIFINED, START, COMPLETE, FAIL }
 
     public static string GetBoosterAnalyticsName(BoosterTypes boosterType) =>
-        Array.Find(BoosterInfo.All, info => info.Type == boosterType)?.Item.ToString() ?? boosterType.ToString();
+        BoosterInfo.Find(boosterType)?.Item.ToString() ?? boosterType.ToString();
 
     public void SendStartProgressionEvent_Telemetry(int levelNumber, string missionType, int attemptNumber, EventData additionalData) =>
         QueueTelemetryProgression(

@@ -67,8 +67,10 @@ partial class EventListener
     {
         if (booster == BoosterTypes.RENT)
             Send(GamePlayEvent);
+        else if (booster == BoosterTypes.SLOT_BUY)
+            SendGamePlay("SlotBought");
         else
-            SendGamePlay(booster == BoosterTypes.SLOT_BUY ? "SlotBought" : $"{BoosterInfo.Of(booster).Name}BoosterUsed");
+            SendGamePlay($"{BoosterInfo.Find(booster)?.Name ?? throw new ArgumentException("Unknown booster")}BoosterUsed");
     }
 
     static void OnRewardedCapChanged(string subType, RVCapEParams cap) =>

@@ -20,7 +20,7 @@ public sealed class BuyBoosterWithRVButton : RewardedAdButtonBase
 
     protected override MProductData RewardProduct => Earned(ItemType.booster, BoosterInfo.Of(BoosterType).Item);
 
-    protected override RVCapControllerBase? Cap => BoosterInfo.Of(BoosterType).AdCap();
+    protected override RVCapControllerBase? Cap => BoosterInfo.Find(BoosterType)?.AdCap();
 
     protected override void OnRewardedButtonClicked()
     {

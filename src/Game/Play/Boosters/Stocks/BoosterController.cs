@@ -17,7 +17,7 @@ public abstract class BoosterController : Component
     protected virtual bool CountsUses => true;
 
     /// <summary>The controller of a kind; null for kinds without a stock.</summary>
-    public static BoosterController? Of(BoosterTypes type) => Array.Find(BoosterInfo.All, info => info.Type == type)?.Controller();
+    public static BoosterController? Of(BoosterTypes type) => BoosterInfo.Find(type)?.Controller();
 
     /// <summary>Adds to the stock or sets it, without clamping or saving. A negative value counts as a use.</summary>
     public void ChangeAmount(int value, bool additive = true, bool upateButtons = true)

@@ -125,7 +125,10 @@ public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, 
         EventManager.Instance?.SetBoosterBalanceForVrelIfReady(Item, value);
     }
 
-    /// <exception cref="ArgumentOutOfRangeException">For <c>TIME_FREEZE</c> and <c>SLOT_BUY</c>, which have no stock.</exception>
-    public static BoosterInfo Of(BoosterTypes type) => All.FirstOrDefault(info => info.Type == type) ?? throw new ArgumentOutOfRangeException(
+    /// <summary>Null for <c>TIME_FREEZE</c> and <c>SLOT_BUY</c>, which have no stock.</summary>
+    public static BoosterInfo? Find(BoosterTypes type) => Array.Find(All, info => info.Type == type);
+
+    /// <exception cref="ArgumentOutOfRangeException">For a kind without a stock.</exception>
+    public static BoosterInfo Of(BoosterTypes type) => Find(type) ?? throw new ArgumentOutOfRangeException(
         nameof(type), type == BoosterTypes.TIME_FREEZE ? "TimeFreeze booster doesnt't exists!" : "Default value is not using!");
 }
