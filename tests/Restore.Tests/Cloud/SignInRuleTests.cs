@@ -195,6 +195,26 @@ public sealed class SignInRuleTests
         }
     }
 
+    /// <summary>One device has bought every gold rush and so has better carts than the other one, which is further and has claimed the first of its own.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Of_two_gold_rushes_bought_for_the_same_days_the_better_one_goes_on(bool isChosen)
+    {
+        var (better, further) = (Rush(2, 0, [1, 3, 5], [250, 500, 600]), Rush(3, 1, [1, 2, 5], [100, 130, 180]));
+        var rush = (isChosen ? SignInRule.Join(better, further, now) : SignInRule.Join(further, better, now)).GoldRush!;
+        Assert.Equal((3, 1, "250 500 600"), (rush.Progress, rush.ClaimedMilestonesMask, string.Join(' ', rush.ActiveTierMilestoneRewards!)));
+
+        static ProgressSide Rush(int progress, int claimed, int[] targets, int[] rewards) => Side("0 0 0") with
+        {
+            GoldRush = new()
+            {
+                IsCycleActive = true, PremiumUnlocked = true, CycleStartUtcTicks = now.AddDays(-1).Ticks, CycleEndUtcTicks = now.AddDays(2).Ticks, Progress = progress,
+                ClaimedMilestonesMask = claimed, ActiveTierMilestoneTargets = targets, ActiveTierMilestoneRewards = rewards,
+            },
+        };
+    }
+
     /// <param name="day">Its beginning.</param>
     static PlayerData Offer(int day) => new()
     {

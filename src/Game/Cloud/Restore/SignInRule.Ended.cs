@@ -57,19 +57,23 @@ partial class SignInRule
         return claims;
     }
 
-    static IEnumerable<DrillMilestoneClaim> MilestonesOwedBy(DrillOfferSaveData rush)
+    static IEnumerable<DrillMilestoneClaim> MilestonesOwedBy(DrillOfferSaveData rush) =>
+        MilestonesOf(rush).Where(cart => cart.Claim.MilestoneTarget <= rush.Progress && !IsClaimed(rush, cart.Row)).Select(static cart => cart.Claim);
+
+    /// <summary>All milestones, each with the claim that pays it.</summary>
+    static IEnumerable<(int Row, DrillMilestoneClaim Claim)> MilestonesOf(DrillOfferSaveData rush)
     {
         var (targets, rewards) = (rush.ActiveTierMilestoneTargets ?? [], rush.ActiveTierMilestoneRewards ?? []);
-        return targets.Zip(rewards).Index()
-            .Where(row => row.Item.First <= rush.Progress && (rush.ClaimedMilestonesMask >> row.Index & 1) == 0)
-            .Select(row => new DrillMilestoneClaim
-            {
-                CycleStartUtcTicks = rush.MilestoneClaimCycleStartUtcTicks > 0 ? rush.MilestoneClaimCycleStartUtcTicks : rush.CycleStartUtcTicks,
-                MilestoneTarget = row.Item.First,
-                TargetOccurrence = targets.Take(row.Index).Count(target => target == row.Item.First),
-                RewardAmount = row.Item.Second,
-            });
+        return targets.Zip(rewards).Index().Select(row => (row.Index, new DrillMilestoneClaim
+        {
+            CycleStartUtcTicks = rush.MilestoneClaimCycleStartUtcTicks > 0 ? rush.MilestoneClaimCycleStartUtcTicks : rush.CycleStartUtcTicks,
+            MilestoneTarget = row.Item.First,
+            TargetOccurrence = targets.Take(row.Index).Count(target => target == row.Item.First),
+            RewardAmount = row.Item.Second,
+        }));
     }
+
+    static bool IsClaimed(DrillOfferSaveData rush, int row) => (rush.ClaimedMilestonesMask >> row & 1) != 0;
 
     static bool IsBought(DrillOfferSaveData rush) => rush.PremiumUnlocked || rush.WasPurchasedInCycle;
 

@@ -51,10 +51,7 @@ partial class SignInRule
         if (second is null || (other.Kind == SideKind.Guest && !IsBought(second)))
             return first;
 
-        // With other steps two states of one run can't be joined.
-        var isSameTime = AreSame(first?.Run, second.Run);
-        var isSameRun = isSameTime
-            && AreEqual(first!.ActiveTierMilestoneTargets, second.ActiveTierMilestoneTargets) && AreEqual(first.ActiveTierMilestoneRewards, second.ActiveTierMilestoneRewards);
+        var isSameRun = AreSame(first?.Run, second.Run);
         var isFurther = first is null || RankOf(second).CompareTo(RankOf(first)) > 0;
         if (!isSameRun && !isFurther)
             return first;
@@ -67,7 +64,7 @@ partial class SignInRule
             (joined.PendingPurchaseRewardAmount, joined.PendingLevelCompleteRewardAmount) = (0, 0);
         }
 
-        joined.ClaimedMilestonesMask = (other.Kind == SideKind.Guest ? 0 : second.ClaimedMilestonesMask) | (isSameRun ? first!.ClaimedMilestonesMask : 0);
+        joined.ClaimedMilestonesMask = (other.Kind == SideKind.Guest ? 0 : ClaimedIn(second)) | (isSameRun ? ClaimedIn(first!) : 0);
         if (isSameRun)
         {
             joined.Progress = Math.Max(first!.Progress, second.Progress);
@@ -81,11 +78,20 @@ partial class SignInRule
 
         return isFurther || ChallengeDrillJson.Serialize(joined) != ChallengeDrillJson.Serialize(first!) ? joined : first;
 
-        (bool, bool, bool, long, int) RankOf(DrillOfferSaveData save)
+        // Who buys one gold rush after the other is offered better ones. So in one run, two devices can have different carts.
+        (bool, long, bool, bool, long, int) RankOf(DrillOfferSaveData save)
         {
-            var isOwed = isSameTime && HasPendingWork(save) && (save == first || other.Kind != SideKind.Copy);
-            return (isOwed || save.HolidayPauseStartUtcTicks > 0 || IsOn(save.Run, utcNow), isOwed, IsBought(save), isSameRun ? 0 : save.CycleStartUtcTicks, save.Progress);
+            var isOwed = isSameRun && HasPendingWork(save) && (save == first || other.Kind != SideKind.Copy);
+            var isRunning = isOwed || save.HolidayPauseStartUtcTicks > 0 || IsOn(save.Run, utcNow);
+            var worth = isSameRun && IsBought(save) ? (save.ActiveTierMilestoneRewards ?? []).Sum(static reward => (long)reward) : 0;
+            return (isRunning, worth, isOwed, IsBought(save), isSameRun ? 0 : save.CycleStartUtcTicks, save.Progress);
         }
+
+        // A cart is the same one if it needs the same levels.
+        int ClaimedIn(DrillOfferSaveData save) => AreEqual(save.ActiveTierMilestoneTargets, joined.ActiveTierMilestoneTargets)
+            ? save.ClaimedMilestonesMask
+            : MilestonesOf(save).Where(cart => IsClaimed(save, cart.Row)).Select(cart => DrillSnapshotValidation.FindMilestone(joined, cart.Claim))
+                .Where(static row => row >= 0).Aggregate(0, static (mask, row) => mask | (1 << row));
 
         static bool AreEqual(int[]? left, int[]? right) => (left ?? []).AsSpan().SequenceEqual(right ?? []);
 
