@@ -201,19 +201,36 @@ public sealed class SignInRuleTests
     [InlineData(false)]
     public void Of_two_gold_rushes_bought_for_the_same_days_the_better_one_goes_on(bool isChosen)
     {
-        var (better, further) = (Rush(2, 0, [1, 3, 5], [250, 500, 600]), Rush(3, 1, [1, 2, 5], [100, 130, 180]));
+        var (better, further) = (Side("0 0 0") with { GoldRush = Rush(2, 0, [1, 3, 5], [250, 500, 600]) }, Side("0 0 0") with { GoldRush = Rush(3, 1, [1, 2, 5], [100, 130, 180]) });
         var rush = (isChosen ? SignInRule.Join(better, further, now) : SignInRule.Join(further, better, now)).GoldRush!;
         Assert.Equal((3, 1, "250 500 600"), (rush.Progress, rush.ClaimedMilestonesMask, string.Join(' ', rush.ActiveTierMilestoneRewards!)));
-
-        static ProgressSide Rush(int progress, int claimed, int[] targets, int[] rewards) => Side("0 0 0") with
-        {
-            GoldRush = new()
-            {
-                IsCycleActive = true, PremiumUnlocked = true, CycleStartUtcTicks = now.AddDays(-1).Ticks, CycleEndUtcTicks = now.AddDays(2).Ticks, Progress = progress,
-                ClaimedMilestonesMask = claimed, ActiveTierMilestoneTargets = targets, ActiveTierMilestoneRewards = rewards,
-            },
-        };
     }
+
+    /// <summary>The other device has closed a gold rush that is still on. Full carts may wait there, or are paid already.</summary>
+    /// <param name="isChosen">Whether the device with the wrong clock is further.</param>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    public void A_bought_gold_rush_goes_on_although_a_clock_that_was_ahead_has_ended_it(bool isChosen, bool hasFullCarts)
+    {
+        var on = Side("0 0 0") with { Kind = isChosen ? SideKind.Own : SideKind.Copy, GoldRush = Rush(9, 0, [5, 20], [100, 400]) };
+        var closed = Rush(9, 0, [5, 20], [100, 400]);
+        (closed.IsCycleActive, closed.PremiumUnlocked, closed.PendingExpiredClaimRecovery) = (false, false, hasFullCarts);
+        if (!hasFullCarts)
+            closed.ClearTierSnapshot();
+
+        var ended = on with { Kind = isChosen ? SideKind.Copy : SideKind.Own, GoldRush = closed };
+        var joined = isChosen ? SignInRule.Join(ended, on, now) : SignInRule.Join(on, ended, now);
+        Assert.Equal((true, true, false), (joined.GoldRush!.IsCycleActive, joined.GoldRush.PremiumUnlocked, joined.GoldRush.PendingExpiredClaimRecovery));
+    }
+
+    /// <summary>A bought one that is on.</summary>
+    static DrillOfferSaveData Rush(int progress, int claimed, int[] targets, int[] rewards) => new()
+    {
+        IsCycleActive = true, PremiumUnlocked = true, WasPurchasedInCycle = true, CycleStartUtcTicks = now.AddDays(-1).Ticks, CycleEndUtcTicks = now.AddDays(2).Ticks,
+        Progress = progress, ClaimedMilestonesMask = claimed, ActiveTierMilestoneTargets = targets, ActiveTierMilestoneRewards = rewards,
+    };
 
     /// <param name="day">Its beginning.</param>
     static PlayerData Offer(int day) => new()

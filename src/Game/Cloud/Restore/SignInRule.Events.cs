@@ -78,13 +78,14 @@ partial class SignInRule
 
         return isFurther || ChallengeDrillJson.Serialize(joined) != ChallengeDrillJson.Serialize(first!) ? joined : first;
 
-        // Who buys one gold rush after the other is offered better ones. So in one run, two devices can have different carts.
+        // Who buys one gold rush after the other is offered better ones. So in one run, two devices can have different carts. A clock that was
+        // ahead may also have ended it on one side: then it goes on as the other one has it.
         (bool, long, bool, bool, long, int) RankOf(DrillOfferSaveData save)
         {
             var isOwed = isSameRun && HasPendingWork(save) && (save == first || other.Kind != SideKind.Copy);
-            var isRunning = isOwed || save.HolidayPauseStartUtcTicks > 0 || IsOn(save.Run, utcNow);
-            var worth = isSameRun && IsBought(save) ? (save.ActiveTierMilestoneRewards ?? []).Sum(static reward => (long)reward) : 0;
-            return (isRunning, worth, isOwed, IsBought(save), isSameRun ? 0 : save.CycleStartUtcTicks, save.Progress);
+            var isInProgress = isOwed || save.HolidayPauseStartUtcTicks > 0 || IsOn(save.Run, utcNow);
+            var worth = isSameRun && save.PremiumUnlocked ? (save.ActiveTierMilestoneRewards ?? []).Sum(static reward => (long)reward) : 0;
+            return (isInProgress, worth, isOwed, IsBought(save), isSameRun ? 0 : save.CycleStartUtcTicks, save.Progress);
         }
 
         // A cart is the same one if it needs the same levels.
@@ -95,9 +96,9 @@ partial class SignInRule
 
         static bool AreEqual(int[]? left, int[]? right) => (left ?? []).AsSpan().SequenceEqual(right ?? []);
 
-        static bool HasPendingWork(DrillOfferSaveData save) =>
-            save is { PendingExpiredClaimRecovery: true } or { PendingMilestoneClaim: not null } or { PendingPurchaseRewardAmount: not 0 }
-                or { PendingLevelCompleteRewardAmount: not 0 };
+        bool HasPendingWork(DrillOfferSaveData save) =>
+            (save.PendingExpiredClaimRecovery && !IsOn(save.Run, utcNow))
+            || save is { PendingMilestoneClaim: not null } or { PendingPurchaseRewardAmount: not 0 } or { PendingLevelCompleteRewardAmount: not 0 };
     }
 
     /// <summary>A guest's chain stays behind: what its gates have sold moves as purchases.</summary>
