@@ -225,6 +225,21 @@ public sealed class SignInRuleTests
         Assert.Equal((true, true, false), (joined.GoldRush!.IsCycleActive, joined.GoldRush.PremiumUnlocked, joined.GoldRush.PendingExpiredClaimRecovery));
     }
 
+    /// <summary>Its days aren't over, and this device still has it as it was before.</summary>
+    [Fact]
+    public void A_gold_rush_that_another_device_has_emptied_stays_empty()
+    {
+        var own = Rush(9, 0, [5, 20], [100, 400]);
+        var emptied = Rush(0, 0, [], []);
+        (emptied.IsCycleActive, emptied.PremiumUnlocked) = (false, false);
+        var cloud = Side("500 0 0") with
+        {
+            GoldRush = emptied,
+            PaidIds = new[] { 5, 20 }.Select(target => new DrillMilestoneClaim { CycleStartUtcTicks = own.CycleStartUtcTicks, MilestoneTarget = target }.DeliveryId).ToHashSet(),
+        };
+        Assert.Equal(0b11, SignInRule.Join(cloud, Side("0 0 0") with { Kind = SideKind.Own, GoldRush = own }, now).GoldRush!.ClaimedMilestonesMask);
+    }
+
     /// <summary>A bought one that is on.</summary>
     static DrillOfferSaveData Rush(int progress, int claimed, int[] targets, int[] rewards) => new()
     {

@@ -72,6 +72,11 @@ partial class SignInRule
             joined.WasPurchasedInCycle = first.WasPurchasedInCycle || second.WasPurchasedInCycle;
         }
 
+        // The record of a cycle that has ended no longer says which of its carts are paid.
+        var paid = other.Kind == SideKind.Guest ? chosen.PaidIds : chosen.PaidIds.Union(other.PaidIds).ToHashSet();
+        foreach (var cart in MilestonesOf(joined).Where(cart => IsAmong(paid, cart.Claim.DeliveryId)))
+            joined.ClaimedMilestonesMask |= 1 << cart.Row;
+
         if (joined.PendingMilestoneClaim is { } pending && DrillSnapshotValidation.FindMilestone(joined, pending) is >= 0 and var row
             && (joined.ClaimedMilestonesMask & (1 << row)) != 0)
             joined.PendingMilestoneClaim = null;
