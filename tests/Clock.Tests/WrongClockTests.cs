@@ -8,6 +8,9 @@ public sealed class WrongClockTests
 {
     const double Day = 24;
 
+    /// <summary>The program is closed for a minute.</summary>
+    const double RestartHours = 0.02;
+
     /// <summary>By how many hours the clock is wrong for a session.</summary>
     static readonly (string Name, double Hours)[] errors =
     [
@@ -117,7 +120,6 @@ public sealed class WrongClockTests
 
         static string PlayRace(EventOnWrongClock race, params double[] errors)
         {
-            const double RestartHours = 0.02;
             using var level = new PlayedLevel(race.Player);
             race.Begin(level);
             foreach (var error in errors)
@@ -138,7 +140,10 @@ public sealed class WrongClockTests
         }
     }
 
-    /// <summary>The clock is then in a time when the player was away, and what they have done since is back once it is right.</summary>
+    /// <summary>
+    /// The clock is then in a time when the player was away, and what they have done since is back once it is right. Meanwhile the program is
+    /// started again.
+    /// </summary>
     [Fact]
     public void A_clock_that_is_behind_for_a_moment_takes_nothing_from_a_race()
     {
@@ -157,6 +162,8 @@ public sealed class WrongClockTests
             {
                 level.SkipHours(hours);
                 level.Advance(3);
+                StayAway(level, RestartHours);
+                race.PlayOnWrongClock(level);
             }
 
             return race.Finish(level);

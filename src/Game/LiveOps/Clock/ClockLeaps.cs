@@ -117,7 +117,9 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
     /// <summary>The clock was behind for a moment, and is where it was. If it was right before, the present state comes back with the time.</summary>
     bool TryReturnToLater(string? run)
     {
-        if (stored.Value.Leaps is not [.., { Later: { State: { } state } later } back] || latest.From.Ticks - back.ToUtcTicks > tolerance.Ticks)
+        // Since that leap it has only gone forward, such as between two starts of the program.
+        var back = stored.Value.Leaps.FindLast(static leap => !leap.IsAhead || leap.Later is not null);
+        if (back?.Later is not { State: { } state } later || latest.From.Ticks - back.ToUtcTicks > tolerance.Ticks)
             return false;
 
         // After more time, the player may also have been away until then.
