@@ -51,7 +51,7 @@ public sealed class RaceWeekTests
         using var level = new PlayedLevel(Friday);
         var sent = new SentEvents(level.Game);
         Space.Play(level, wins: 2);
-        var rivals = Space.Engine!.GetAllParticipants().ConvertAll(static racer => racer.DisplayName);
+        var rivals = Rivals();
 
         level.SkipHours(0.6);
         level.Advance(2);
@@ -61,7 +61,10 @@ public sealed class RaceWeekTests
         Assert.Equal("InOffer 1 L0", Space.Status);
         Assert.Equal("race_space_1 time_over", sent.Values("mission_fail", "missionName", "failReason"));
         Space.StartRace();
-        Assert.NotEqual(rivals, Space.Engine.GetAllParticipants().ConvertAll(static racer => racer.DisplayName));
+        Assert.NotEqual(rivals, Rivals());
+
+        static IEnumerable<string> Rivals() =>
+            [.. Space.Engine!.GetAllParticipants().Where(static racer => !racer.isPlayer).Select(static racer => racer.DisplayName).Order()];
     }
 
     /// <summary>The game is closed after two levels, for some minutes of a stage of thirty.</summary>
