@@ -19,7 +19,7 @@ static class CarRacePlaces
 
     public static void Report(List<List<float>> starts)
     {
-        foreach (var level in startLevels)
+        foreach (var level in starts.Count > 0 ? startLevels : [])
             Report(starts, level);
     }
 
