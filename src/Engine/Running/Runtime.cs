@@ -204,6 +204,8 @@ public sealed class Runtime
         if (HasEnded)
             return;
 
+        // The window is gone already.
+        Part<SoundSystem>().Paused = true;
         World.NotifyAll(Component.Quitting, activeOnly: false);
         HasEnded = true;
         World.EndAll();

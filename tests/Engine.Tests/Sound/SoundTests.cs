@@ -225,6 +225,22 @@ public sealed class SoundTests
         Assert.False(Sounds.Play("no such sound").IsPlaying);
     }
 
+    /// <summary>The window is closed by then, and the last save can take seconds.</summary>
+    [Fact]
+    public void Nothing_sounds_while_the_program_ends()
+    {
+        var isHeard = false;
+        using var game = Stage.Play(_ => new SceneObject("save").Add<Probe>().On["quit"] = () =>
+        {
+            var coin = Sounds.Play("coin");
+            Runtime.Current.Part<SoundSystem>().Advance(5);
+            isHeard = !coin.IsPlaying;
+        });
+
+        game.Runtime.Quit();
+        Assert.False(isHeard);
+    }
+
     static SoundClip Make(string name, int step = 0)
     {
         var clip = book.Find(name, step)!;

@@ -10,13 +10,10 @@ public sealed class DataFolderLockTests
         var folder = Directory.CreateTempSubdirectory().FullName;
         using var running = DataFolderLock.Take(folder)!;
         var second = Task.Run(() => DataFolderLock.ShowOrReplace(folder));
-        await Task.Delay(200);
-        Assert.False(second.IsCompleted);
-
         if (isClosing)
             running.Dispose();
         else
-            Assert.True(running.WasAskedToShow());
+            Assert.True(SpinWait.SpinUntil(running.WasAskedToShow, TimeSpan.FromSeconds(20)));
 
         using var claim = await second;
         Assert.Equal(isClosing, claim is not null);

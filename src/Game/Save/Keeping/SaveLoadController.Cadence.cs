@@ -126,7 +126,7 @@ partial class SaveLoadController
             SetPlaySessionStartRealtime();
     }
 
-    /// <summary>The window is closed by then, so nobody minds if another program holds the save for a moment.</summary>
+    /// <summary>The window is closed by then, so there is time to wait for another program that holds the save.</summary>
     protected override void WhenQuitting()
     {
         SaveBeforeLeaving();

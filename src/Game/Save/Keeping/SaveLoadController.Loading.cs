@@ -78,7 +78,7 @@ partial class SaveLoadController
 
         Unwritten.HasReward = false;
 
-        // The game doesn't start without the leaderboards, for instance.
+        // Without the leaderboards, for instance, the game could only ask for a restart.
         if (kept is null && IsAnyHeldWithCopy(UnwrittenSave.IsOfFeature))
             throw new IOException("Another program holds a feature's file and its copy.");
 
