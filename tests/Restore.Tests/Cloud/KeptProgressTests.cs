@@ -1,4 +1,5 @@
 using Game.Tests.Features;
+using Quenmarsh.Collection;
 using Quenmarsh.Leaderboard;
 using Quenmarsh.RollingOffer;
 using Quenmarsh.SeasonPass;
@@ -210,10 +211,13 @@ public sealed class KeptProgressTests : IDisposable
         });
     }
 
-    [Fact]
-    public void Prize_of_the_wheel_stays_beside_the_progress_of_another_device()
+    /// <param name="isClosed">The game is closed while the wheel turns and a bonus chest shows its gold, and pays both at the next start.</param>
+    [Theory]
+    [InlineData(false, 50)]
+    [InlineData(true, 50 + 30)]
+    public void Prizes_of_the_wheel_and_of_bonus_chests_stay_beside_the_progress_of_another_device(bool isClosed, int prize)
     {
-        using var device = new CloudDevice(new(45, "Monday 12:00"), cloud.FullName);
+        using var device = new CloudDevice(PlayedSeason.Player, cloud.FullName);
         device.SignIn("Anna");
         device.WaitFor(CloudSaveState.Saved);
         device.WriteFromAnotherDevice(60);
@@ -221,11 +225,23 @@ public sealed class KeptProgressTests : IDisposable
         SpinCreatorController.Instance!.SpinItemsList.RemoveAll(static item => item.Amount != 50);
         SpinUI.Instance!.ChangeActivation(true);
         Assert.True(SpinController.Instance!.Spin(isFree: true));
-        Assert.True(SpinController.Instance.GiveRealReward());
-        SpinUI.Instance.ChangeActivation(false);
+        if (isClosed)
+        {
+            CardPacks.EnterSeason(static album => album.starBalance = 100);
+            Assert.True(CollectionBonusChest.TryBuy(BonusChestTier.Small, 100, [new() { itemName = ItemName.money, amount = 30, scaledAmount = 30 }]));
+            device.Game.Restart();
+            device.WaitForHome();
+            Assert.True(device.Game.AdvanceUntil(() => CloudDevice.Gold == gold + prize));
+        }
+        else
+        {
+            Assert.True(SpinController.Instance.GiveRealReward());
+            SpinUI.Instance.ChangeActivation(false);
+        }
+
         device.SignOut();
         device.SignIn("Anna");
-        Assert.Equal((60, gold + 50, false), (CloudDevice.Level, CloudDevice.Gold, SpinController.Instance!.HasDailyFreeSpin));
+        Assert.Equal((60, gold + prize, false), (CloudDevice.Level, CloudDevice.Gold, SpinController.Instance!.HasDailyFreeSpin));
     }
 
     /// <summary>Somebody has copied the data folder to a second computer, and plays on both.</summary>
