@@ -1,4 +1,5 @@
 using Game.Tests.Features;
+using Quenmarsh.Collection;
 using Quenmarsh.Leaderboard;
 using Quenmarsh.RollingOffer;
 using Quenmarsh.SeasonPass;
@@ -210,10 +211,13 @@ public sealed class KeptProgressTests : IDisposable
         });
     }
 
-    [Fact]
-    public void Prize_of_the_wheel_stays_beside_the_progress_of_another_device()
+    /// <param name="isClosed">The game is closed while the wheel turns and a bonus chest shows its gold, and pays both at the next start.</param>
+    [Theory]
+    [InlineData(false, 50)]
+    [InlineData(true, 50 + 30)]
+    public void Prizes_of_the_wheel_and_of_bonus_chests_stay_beside_the_progress_of_another_device(bool isClosed, int prize)
     {
-        using var device = new CloudDevice(new(45, "Monday 12:00"), cloud.FullName);
+        using var device = new CloudDevice(PlayedSeason.Player, cloud.FullName);
         device.SignIn("Anna");
         device.WaitFor(CloudSaveState.Saved);
         device.WriteFromAnotherDevice(60);
@@ -221,19 +225,38 @@ public sealed class KeptProgressTests : IDisposable
         SpinCreatorController.Instance!.SpinItemsList.RemoveAll(static item => item.Amount != 50);
         SpinUI.Instance!.ChangeActivation(true);
         Assert.True(SpinController.Instance!.Spin(isFree: true));
-        Assert.True(SpinController.Instance.GiveRealReward());
-        SpinUI.Instance.ChangeActivation(false);
+        if (isClosed)
+        {
+            CardPacks.EnterSeason(static album => album.starBalance = 100);
+            Assert.True(CollectionBonusChest.TryBuy(BonusChestTier.Small, 100, [new() { itemName = ItemName.money, amount = 30, scaledAmount = 30 }]));
+            device.Game.Restart();
+            device.WaitForHome();
+            Assert.True(device.Game.AdvanceUntil(() => CloudDevice.Gold == gold + prize));
+        }
+        else
+        {
+            Assert.True(SpinController.Instance.GiveRealReward());
+            SpinUI.Instance.ChangeActivation(false);
+        }
+
         device.SignOut();
         device.SignIn("Anna");
-        Assert.Equal((60, gold + 50, false), (CloudDevice.Level, CloudDevice.Gold, SpinController.Instance!.HasDailyFreeSpin));
+        Assert.Equal((60, gold + prize, false), (CloudDevice.Level, CloudDevice.Gold, SpinController.Instance!.HasDailyFreeSpin));
     }
 
     /// <summary>Somebody has copied the data folder to a second computer, and plays on both.</summary>
-    [Fact]
-    public void Rewards_claimed_beside_a_copy_of_the_data_folder_are_kept()
+    /// <param name="claims">Made on the second one. After 301, nobody knows whether it has also had those of the first one, so they aren't paid again.</param>
+    [Theory]
+    [InlineData(2, 4)]
+    [InlineData(301, 302)]
+    public void Rewards_claimed_beside_a_copy_of_the_data_folder_count_once(int claims, int gold)
     {
         var (host, secondHost) = (HostIn("first"), HostIn("second"));
-        Play(host, 45, static device => device.SignIn("Anna"));
+        Play(host, 45, static device =>
+        {
+            Claim("before", 1);
+            device.SignIn("Anna");
+        });
         foreach (var file in Directory.GetFiles(host.Folder, "*", SearchOption.AllDirectories))
         {
             var copy = Path.Combine(secondHost.Folder, Path.GetRelativePath(host.Folder, file));
@@ -241,24 +264,26 @@ public sealed class KeptProgressTests : IDisposable
             File.Copy(file, copy);
         }
 
-        Play(host, 45, static _ => Claim("first"), isSaved: false);
-        Play(secondHost, 45, static device =>
+        Play(host, 45, static _ => Claim("first", 1), isSaved: false);
+        Play(secondHost, 45, device =>
         {
-            Claim("second");
-            Claim("third");
+            Claim("second", claims);
             GlobalVariables.GameData.Player.CheckPointRealStage = 50;
             device.SignOut();
             device.SignIn("Anna");
         });
-        Play(host, 45, static device =>
+        Play(host, 45, device =>
         {
             device.SignOut();
             device.SignIn("Anna");
-            Assert.Equal((50, PlayedSeason.Player.Gold + 3 * 100), (CloudDevice.Level, CloudDevice.Gold));
+            Assert.Equal((50, PlayedSeason.Player.Gold + gold), (CloudDevice.Level, CloudDevice.Gold));
         });
 
-        static void Claim(string run) =>
-            Assert.True(EventPayout.Install(Scenes.Current!, "Test", static _ => true, static _ => { }).TryPay(run, 1, [new(ItemName.money, 100)]));
+        static void Claim(string run, int count)
+        {
+            var payout = EventPayout.Install(Scenes.Current!, "Test", static _ => true, static _ => { });
+            Assert.All(Enumerable.Range(1, count), stage => Assert.True(payout.TryPay(run, stage, [new(ItemName.money, 1)])));
+        }
     }
 
     /// <summary>The second device has bought something, so that the first one's boosters join its copy. Then comes a third one that has claimed the same.</summary>

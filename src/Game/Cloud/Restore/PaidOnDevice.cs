@@ -50,14 +50,15 @@ public static class PaidOnDevice
     {
         var changes = Read(values);
         var mark = changes.FindMark(chosen);
-        var known = mark is null || $"{mark}" == changes.CopyMark ? new(changes.Device, changes.Count, changes.FirstGold, changes.Balance ?? 0, changes.HadBoosters) : mark;
+        var known = mark is null || mark == BackupMark.Read(changes.CopyMark ?? "") ? new(changes.Device, changes.Count, changes.FirstGold, changes.Balance ?? 0, changes.HadBoosters) : mark;
+        var missing = changes.FindMissing(chosen);
         var claims = changes.Claims.ConvertAll(static claim => new Receipt(claim.Id, claim.Items.ConvertAll(static item => item.ToReward())));
         return side with
         {
             // Of a guest's purchases, the note has what was left.
             Receipts =
             [
-                .. side.Kind == SideKind.Guest ? [] : claims.TakeLast(changes.CountMissing(mark)).Where(static claim => claim.Items.Count > 0),
+                .. side.Kind == SideKind.Guest ? [] : claims.Where(claim => claim.Items.Count > 0 && missing.Contains(claim.Id)),
                 .. side.Receipts.Select(receipt => claims.Find(claim => claim.Id == receipt.Id) ?? receipt),
             ],
             BoosterPrice = Math.Max(0, changes.Gold - known.Spent),
@@ -78,13 +79,13 @@ public static class PaidOnDevice
         var changes = Read(values);
         if (copy is not null)
         {
-            var mark = changes.FindMark(copy);
-            (changes.CopyMark, changes.Balance, changes.HadBoosters) = (mark?.ToString(), copy.Stocks[ItemName.money], copy.HasBoosters);
+            (changes.CopyMark, changes.Balance, changes.HadBoosters) = (changes.FindMark(copy)?.ToString(), copy.Stocks[ItemName.money], copy.HasBoosters);
             (changes.FirstGold, changes.Gold) = (changes.Gold, changes.Gold + joined.BoosterPrice);
 
             // Of the claims that the copy's gold includes, the boosters are among those that no backup has held.
+            var missing = changes.FindMissing(copy);
             if (joined.Receipts.Any(static receipt => receipt.IsBoosters))
-                changes.Claims.SkipLast(changes.CountMissing(mark)).ToList().ForEach(static claim => claim.Items.RemoveAll(static item => item.Item != ItemName.money));
+                changes.Claims.FindAll(claim => !missing.Contains(claim.Id)).ForEach(static claim => claim.Items.RemoveAll(static item => item.Item != ItemName.money));
         }
 
         foreach (var receipt in joined.Receipts)
@@ -149,8 +150,18 @@ public static class PaidOnDevice
         /// <summary>How much of this note a side's gold includes; null if nothing.</summary>
         internal BackupMark? FindMark(ProgressSide side) => side.PaidIds.Select(BackupMark.Read).FirstOrDefault(mark => mark?.Device == Device);
 
-        /// <summary>How many claims a side with this mark may lack: all, if a copy of the data folder has gone on with other ones.</summary>
-        internal int CountMissing(BackupMark? mark) => mark is not null && mark.LastClaim == IdOf(mark.Count) ? Count - mark.Count : Count;
+        /// <summary>The ids of the claims that a side's gold doesn't include.</summary>
+        internal HashSet<string> FindMissing(ProgressSide side)
+        {
+            var mark = FindMark(side);
+            var missing = Claims.TakeLast(Count - (mark?.Count ?? 0));
+
+            // If a copy of the data folder has gone on with other claims, only the names tell. Claims that are older than those count as included.
+            if (mark is not null && mark.LastClaim != IdOf(mark.Count))
+                missing = Claims.TakeLast(Count - mark.Count + MostClaims).Where(claim => !side.NotedIds.Contains(claim.Id));
+
+            return [.. missing.Select(static claim => claim.Id)];
+        }
 
         /// <summary>The id of the claim with this number; empty if it isn't in the list.</summary>
         internal string IdOf(int number) => Claims.ElementAtOrDefault(number - 1 - (Count - Claims.Count))?.Id ?? "";

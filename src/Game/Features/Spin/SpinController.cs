@@ -1,4 +1,3 @@
-using Quenmarsh.Vellacor.Endless.CloudSave;
 using Quenmarsh.Vellacor.Endless.Timer;
 using SpinEvents = Quenmarsh.Vellacor.Endless.GameEventManagerSpin.EventTypes;
 
@@ -108,8 +107,6 @@ public sealed class SpinController : Component
         var reward = prize.ToReward();
         recovery.Settle([reward], () =>
         {
-            // The spin is used up on this device, so its prize also stays if the progress of another one goes on.
-            PaidOnDevice.NoteClaim($"{PurchaseName}:{Guid.NewGuid():N}", [reward]);
             if (reward.Grant(clampHearts: false))
                 Announce(reward);
         });

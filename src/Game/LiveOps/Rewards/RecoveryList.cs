@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.CloudSave;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
@@ -34,7 +36,7 @@ public sealed class RecoveryList : Component
     /// <summary>The preference that notes a payment until the main save has it.</summary>
     public static string PaymentKeyOf(string key) => $"{key}_Payment";
 
-    /// <param name="purchaseName">Reports what is granted at the next start. Null for rewards that were reported when they were added.</param>
+    /// <param name="purchaseName">Names the payments in reports and in the device's note. Null for rewards that were reported and noted when they were added.</param>
     public static RecoveryList Install(Scene scene, string key, string? purchaseName = null)
     {
         var recovery = scene.Add<RecoveryList>();
@@ -159,6 +161,10 @@ public sealed class RecoveryList : Component
 
         if (!TrySavePayment() || !TryNotePayment(rewards))
             return false;
+
+        // The player has used something up for these on this device, such as a spin, so they also stay if the progress of another one goes on.
+        if (purchaseName is not null)
+            PaidOnDevice.NoteClaim($"{purchaseName}:{Guid.NewGuid():N}", rewards);
 
         pay();
 

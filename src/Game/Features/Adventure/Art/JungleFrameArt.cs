@@ -13,7 +13,7 @@ public sealed record JungleFrameArt(bool HasShore = true) : Art
     public override void Paint(SKCanvas canvas)
     {
         if (HasShore)
-            canvas.FillContour("M-20 1940 V1556 Q130 1500 240 1580 Q306 1640 330 1720 Q372 1856 560 1868 Q860 1886 1100 1850 V1940 Z", Brush.Down(SKColor.Parse("#FFF0C4"), SKColor.Parse("#F0CC86")), SKColors.White, 16);
+            canvas.FillContour("M-20 1940 V1556 Q130 1500 240 1580 Q306 1640 330 1720 Q372 1856 560 1868 Q640 1873 760 1866 Q920 1856 1100 1856 V1940 Z", Brush.Down(SKColor.Parse("#FFF0C4"), SKColor.Parse("#F0CC86")), SKColors.White, 16);
 
         canvas.DrawMirrored(540, () =>
         {
