@@ -35,7 +35,7 @@ public static class StoredNames
     /// <summary>Notifications are those of this device, and damaged values were set aside.</summary>
     static readonly string[] devicePreferenceEndings = ["_Notifications", "_Damaged", "_Invalid"];
 
-    /// <summary>The limited ads and timers, which <see cref="BackupPreferences.Events"/> finds by these endings.</summary>
+    /// <summary>Timers and daily limits, which <see cref="BackupPreferences.Events"/> finds by these endings. Limited ads are listed.</summary>
     static readonly string[] limitEndings = ["_Charges", "_RemainingTime", "_LastUpdate", "_UsedCount", "_LastDate"];
 
     /// <summary>Names that only tests use.</summary>
@@ -67,7 +67,8 @@ public static class StoredNames
     {
         names.RemoveAll(static name =>
             devicePreferences.Contains(name) || examples.Contains(name) || Array.Exists(devicePreferenceBeginnings, start => name.StartsWith(start, StringComparison.Ordinal))
-            || devicePreferenceEndings.Concat(limitEndings).Any(end => name.EndsWith(end, StringComparison.Ordinal)));
+            || Array.Exists(devicePreferenceEndings, end => name.EndsWith(end, StringComparison.Ordinal))
+            || (Array.Exists(limitEndings, end => name.EndsWith(end, StringComparison.Ordinal)) && !name.StartsWith(EventSnapshotCatalog.RvCapPrefix, StringComparison.Ordinal)));
         if (names.Count > 0)
         {
             // A restore knows all kept runs by the beginning of their names, but only those in the catalogue go with the player.

@@ -37,8 +37,8 @@ public sealed class BackupPreferencesTests
     {
         string[] keys =
         [
-            "Ad_UsedCount", "Ad_LastDate", "CloudDateCulture_Ad_LastDate", "RVCap_Spin_UsedCount", "DailyReset_LastDate", "Calendar_IS_PLAYED_5_3_2026_1",
-            "HatRushEndless_GIFT_CLAIMED_10", "HatRushEndless_GIFT_CLAIMED_9",
+            "Ad_UsedCount", "Ad_LastDate", "CloudDateCulture_Ad_LastDate", "RVCap_Spin_UsedCount", "RVCap_New_UsedCount", "DailyReset_LastDate",
+            "Calendar_IS_PLAYED_5_3_2026_1", "HatRushEndless_GIFT_CLAIMED_10", "HatRushEndless_GIFT_CLAIMED_9",
         ];
         var names = Names(keys);
         Assert.Equal(["Ad"], names.DailyUsageIds!);

@@ -110,6 +110,9 @@ public sealed class EventListenerTests : IDisposable
             "transaction.productReceived.virtualCurrencies[0].virtualCurrencyName",
             "transaction.productReceived.items[0].itemType",
             "transaction.productSpent.realCurrency.realCurrencyAmount"));
+
+        var balances = Assert.Single(sent.Named("economy")).Parameters.SelectTokens("balances.items[?(@.type == 'power_up')].name");
+        Assert.Equal("undo free_move reverse rent shuffle hammer", string.Join(' ', balances));
     }
 
     [Fact]

@@ -46,6 +46,7 @@ public sealed class ClaimFlowTests
         claim.Owner = "";
         Assert.False(new Steps().TryClaim(claim));
         Assert.Contains(errors, static error => error.Contains(nameof(InvalidDataException), StringComparison.Ordinal));
+        Assert.Contains("Save startup blocked. State=RecoveryNeeded, Reason=TestInterrupted", errors);
         level.IgnoreErrors();
     }
 

@@ -70,9 +70,8 @@ public static class BackupPreferences
     /// <param name="keys">The device's keys.</param>
     public static EventCatalogKeys Events(IReadOnlyCollection<string> keys, string contentHash, int ancientStages, string[] ancientTutorialIds)
     {
-        var limited = keys.Where(static key => !key.StartsWith(CulturePrefix, StringComparison.Ordinal) && key != "DailyReset_LastDate")
-            .Except(EventSnapshotCatalog.RvCapKeys)
-            .ToHashSet();
+        string[] others = [CulturePrefix, EventSnapshotCatalog.RvCapPrefix, "DailyReset_LastDate"];
+        var limited = keys.Where(key => !Array.Exists(others, start => key.StartsWith(start, StringComparison.Ordinal))).ToHashSet();
         return new()
         {
             CalendarSlots = [.. slotPrefixes.SelectMany(prefix => EndsAfter(keys, prefix)).Distinct().Order(StringComparer.Ordinal)],

@@ -46,7 +46,7 @@ partial class SaveLoadController
 
     /// <param name="reason">A reason ending in "Interrupted" names a grant that only a program restart can finish.</param>
     /// <param name="recoveryNeeded">The save can't be used as it is.</param>
-    /// <param name="cause">For the log.</param>
+    /// <param name="cause">Logged as an error of its own, as analytics knows the text of the other one.</param>
     public void FailStartupPreparation(string reason, bool recoveryNeeded, Exception? cause = null)
     {
         RequiresApplicationRestart |= reason.EndsWith("Interrupted", StringComparison.Ordinal);
@@ -58,11 +58,10 @@ partial class SaveLoadController
         if (!isLoading)
             ReportStartupHealth("Preparation");
 
-        var message = $"Save startup blocked. State={StartupState}, Reason={reason}";
-        if (cause is null)
-            Log.Error(message);
-        else
-            Log.Error(message, cause);
+        if (cause is not null)
+            Log.Error(reason, cause);
+
+        Log.Error($"Save startup blocked. State={StartupState}, Reason={reason}");
     }
 
     /// <summary>Rebuilds the board at the recovered stage after the save was lost.</summary>

@@ -54,14 +54,22 @@ public sealed class BackupJournalTests : IDisposable
     public void Only_the_first_of_two_changes_lands()
     {
         var journal = new BackupJournal(Folder, User);
-        var late = journal.ChangeAsync(static record => record.Pending = Candidate("late"), static () => true);
-        journal.Change(static record => record.Pending = Candidate("a"));
-        Assert.False(Finish(late));
+        var asked = 0;
+        Assert.False(Finish(journal.ChangeAsync(static record => record.Pending = Candidate("late"), IsCurrent)));
         Assert.Equal("a", new BackupJournal(Folder, User).Record.Pending?.Snapshot?.GenerationId);
         Assert.Empty(Directory.GetFiles(Path.Combine(Folder, ".preparing")));
 
         Assert.Throws<InvalidDataException>(() => journal.Change(static record => record.AcknowledgedRevision = 1));
         Assert.Equal(0, journal.Record.AcknowledgedRevision);
+
+        // The second time, the late change is written, but hasn't landed.
+        bool IsCurrent()
+        {
+            if (++asked == 2)
+                journal.Change(static record => record.Pending = Candidate("a"));
+
+            return true;
+        }
     }
 
     T Finish<T>(Task<T> call)

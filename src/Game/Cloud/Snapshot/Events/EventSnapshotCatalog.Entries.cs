@@ -215,7 +215,7 @@ public sealed partial class EventSnapshotCatalog
     {
         Add("usage-limits", "", Integer, "HasDailyFreeSpin");
         Add("usage-limits", "", LocalTime, "DailyReset_LastDate");
-        Add("usage-limits", "", Integer, RvCapKeys);
+        Add("usage-limits", "", Integer, rvCapIds.Select(static id => $"{RvCapPrefix}{id}_UsedCount"));
         foreach (var id in timerIds)
         {
             Add("usage-limits", $"{id}_", Integer, "Charges");

@@ -5,6 +5,9 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 /// <summary>Every preference that live events keep in one release, with its owner and its kind.</summary>
 public sealed partial class EventSnapshotCatalog
 {
+    /// <summary>How the used count of each limited ad begins.</summary>
+    public const string RvCapPrefix = "RVCap_";
+
     const int MaxEntries = 8192;
     const int MaxListLength = 4096;
     const int MaxKeyLength = 256;
@@ -16,6 +19,7 @@ public sealed partial class EventSnapshotCatalog
         "reward-popup", "offers", "usage-limits", "leaderboard",
     ];
 
+    /// <summary>The limited ads of the first version. Keys of new ones follow at the end of <see cref="AddAll"/>.</summary>
     static readonly string[] rvCapIds =
         ["Spin", "Shuffle", "Revive", "LevelCompleteReward", "Hammer", "FreeMove", "TotalBooster", "VudoOffer", "Reverse", "Rent", "Undo", "Heart"];
 
@@ -49,9 +53,6 @@ public sealed partial class EventSnapshotCatalog
 
     /// <summary>The events, in the order of their sections.</summary>
     public static IReadOnlyList<string> Owners => owners;
-
-    /// <summary>The used count of each limited ad.</summary>
-    public static IEnumerable<string> RvCapKeys => rvCapIds.Select(static id => $"RVCap_{id}_UsedCount");
 
     /// <summary>By key.</summary>
     public IReadOnlyDictionary<string, EventStorageSpec> Specs => specs;

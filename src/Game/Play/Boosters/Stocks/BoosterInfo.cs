@@ -6,21 +6,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <param name="Name">As it appears in text keys and ad placements.</param>
 public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, Sign Icon, AdsRewardType AdRewardType)
 {
+    /// <summary>In the order in which reports list the balances.</summary>
     public static readonly BoosterInfo[] All =
     [
-        new(BoosterTypes.RENT, "Rent", ItemName.rent, UiKit.Icon.Hourglass, AdsRewardType.RENT_INGAME)
-        {
-            Controller = static () => RentBoosterController.Instance,
-            AdCap = static () => RVCapControllerForRent.Instance,
-            ReadStock = static player => player.RentCount,
-            WriteStock = static (player, count) => player.RentCount = count,
-            IsUnlocked = GetRentUnLocked,
-            SetUnlocked = SetRentUnlocked,
-            UnlockStage = static () => 0,
-            Price = static economy => economy.GetRentPrice(),
-            PackSize = static () => Config.BuyRentCount,
-            CountUsesInCheckpoint = static uses => SetRentUsedCountInCheckpoint(GetRentUsedCountInCheckpoint() + uses),
-        },
         new(BoosterTypes.UNDO, "Undo", ItemName.undo, Glyph.Undo, AdsRewardType.UNDO_INGAME)
         {
             Controller = static () => UndoBoosterController.Instance,
@@ -44,6 +32,30 @@ public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, 
             Price = static economy => economy.GetFreeMovePrice(),
             CountUsesInCheckpoint = static uses => SetFreeMoveUsedCountInCheckpoint(GetFreeMoveUsedCountInCheckpoint() + uses),
         },
+        new(BoosterTypes.REVERSE, "Reverse", ItemName.reverse, Glyph.Reverse, AdsRewardType.REVERSE_INGAME)
+        {
+            Controller = static () => ReverseBoosterController.Instance,
+            AdCap = static () => RVCapControllerForReverse.Instance,
+            ReadStock = static player => player.ReverseCount,
+            WriteStock = static (player, count) => player.ReverseCount = count,
+            IsUnlocked = GetReverseUnLocked,
+            SetUnlocked = SetReverseUnLocked,
+            UnlockStage = static () => Config.InGameReverseActivationStage,
+            Price = static economy => economy.GetReversePrice(),
+        },
+        new(BoosterTypes.RENT, "Rent", ItemName.rent, UiKit.Icon.Hourglass, AdsRewardType.RENT_INGAME)
+        {
+            Controller = static () => RentBoosterController.Instance,
+            AdCap = static () => RVCapControllerForRent.Instance,
+            ReadStock = static player => player.RentCount,
+            WriteStock = static (player, count) => player.RentCount = count,
+            IsUnlocked = GetRentUnLocked,
+            SetUnlocked = SetRentUnlocked,
+            UnlockStage = static () => 0,
+            Price = static economy => economy.GetRentPrice(),
+            PackSize = static () => Config.BuyRentCount,
+            CountUsesInCheckpoint = static uses => SetRentUsedCountInCheckpoint(GetRentUsedCountInCheckpoint() + uses),
+        },
         new(BoosterTypes.SHUFFLE, "Shuffle", ItemName.shuffle, Glyph.Shuffle, AdsRewardType.SHUFFLE_INGAME)
         {
             Controller = static () => ShuffleBoosterController.Instance,
@@ -56,17 +68,6 @@ public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, 
             Price = static economy => economy.GetShufflePrice(),
             PackSize = static () => Config.BuyShuffleCount,
             CountUsesInCheckpoint = static uses => SetShuffleUsedCountInCheckpoint(GetShuffleUsedCountInCheckpoint() + uses),
-        },
-        new(BoosterTypes.REVERSE, "Reverse", ItemName.reverse, Glyph.Reverse, AdsRewardType.REVERSE_INGAME)
-        {
-            Controller = static () => ReverseBoosterController.Instance,
-            AdCap = static () => RVCapControllerForReverse.Instance,
-            ReadStock = static player => player.ReverseCount,
-            WriteStock = static (player, count) => player.ReverseCount = count,
-            IsUnlocked = GetReverseUnLocked,
-            SetUnlocked = SetReverseUnLocked,
-            UnlockStage = static () => Config.InGameReverseActivationStage,
-            Price = static economy => economy.GetReversePrice(),
         },
         new(BoosterTypes.HAMMER, "Hammer", ItemName.hammer, UiKit.Icon.Hammer, AdsRewardType.HAMMER_INGAME)
         {
