@@ -15,7 +15,10 @@ namespace Player;
 /// <summary>Checks that an event's home button, once the player has seen it, stays until the event is over.</summary>
 sealed class ButtonWatch
 {
-    /// <summary>The player can finish some events before their time is over. Their buttons go then.</summary>
+    /// <summary>
+    /// Some events are over before their time, and their buttons go then: the player has finished them, or hasn't seen the gold rush's offer
+    /// when its last hours begin.
+    /// </summary>
     static readonly (LiveOpKey Event, Func<HomeEventButton?> Button, Func<bool> IsFinished)[] events =
     [
         (LiveOpKey.SeasonPass, Find<SeasonPassHomepageButton>, static () => SeasonPassController.Season.CurrentState == SeasonPassState.Disable),
@@ -29,7 +32,7 @@ sealed class ButtonWatch
         (LiveOpKey.WinStreak, Find<WinStreakButtonController>, static () => !WinStreakEndlessAdapter.IsOffered),
         (LiveOpKey.LavaQuest, Find<LavaQuestButtonInMenu>, static () => LavaQuestManagerState.State is LavaQuestStates.Disabled or LavaQuestStates.ShowRewards),
         (LiveOpKey.AncientAdventure, Find<AncientAdventureButtonHomePage>, static () => AncientAdventureSaveManager.Instance!.CurrentData.IsEventCompleted),
-        (LiveOpKey.DrillOffer, Find<HomePageDrillOfferUIController>, static () => DrillOfferController.Instance is { IsCycleActive: false }),
+        (LiveOpKey.DrillOffer, Find<HomePageDrillOfferUIController>, static () => DrillOfferController.Instance is { IsCycleActive: false } or { PassesInitialPresentationTimeGate: false }),
     ];
 
     readonly WatchedGame game;

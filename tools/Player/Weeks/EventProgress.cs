@@ -100,9 +100,9 @@ sealed record EventProgress(string Event, EventRun? Run, bool LastsToEnd, params
         ? new("combo rush", Cycle.RunEndingAt(LiveOpKey.ComboRush, end), LastsToEnd: true, ("cups", MergeComboRaceController.Instance!.PlayerScore)) { KeptAs = "MergeCombo" }
         : null;
 
-    /// <summary>A failed attempt begins again at the first step.</summary>
+    /// <summary>A quest is known by its local day, which stays the same in another time zone. A failed attempt begins again at the first step.</summary>
     static EventProgress? ReadLavaQuest() => LavaQuestManagerSaveLoad.Quest is { started: true } quest && SlashDate.TryRead(quest.eventEndTime, out var end)
-        ? new(Quest, Cycle.RunEndingAt(LiveOpKey.LavaQuest, end), LastsToEnd: false, ("gold", quest.totalGainedCurrency),
+        ? new(Quest, new(end.AddDays(-1), end), LastsToEnd: false, ("gold", quest.totalGainedCurrency),
             ("attempt and step", (1000 * quest.totalGainedCurrency) + (10 * quest.attempt) + quest.level))
         : null;
 

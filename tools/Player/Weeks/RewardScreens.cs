@@ -34,8 +34,9 @@ static class RewardScreens
         On<CollectionPackOpeningCanvas>(static screen => screen.CanClaim ? CardsOn(screen) : null),
     ];
 
+    /// <summary>Several pages can have such a screen, as both mission pages do. The open one counts.</summary>
     static (string, Func<List<ItemReward>?>) On<T>(Func<T, List<ItemReward>?>? read = null) where T : Component =>
-        (typeof(T).Name, () => TheCreated<T>() is not { Object.IsActive: true } screen ? null : read is null ? RewardsOn(screen) : read(screen));
+        (typeof(T).Name, () => Scenes.Find<T>(hidden: false) is not { } screen ? null : read is null ? RewardsOn(screen) : read(screen));
 
     static List<ItemReward> RewardsOn(Component screen) =>
         [.. ShownAmounts.Within(screen.Object), .. Enumerable.Repeat(new ItemReward(Holdings.Packs, 1), ShownAmounts.PacksWithin(screen.Object))];
