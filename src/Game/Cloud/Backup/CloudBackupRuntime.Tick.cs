@@ -7,6 +7,10 @@ public sealed partial class CloudBackupRuntime
 {
     const double TickSeconds = 1;
     const double QuietSeconds = 1;
+
+    /// <summary>What has been due for so long needs no quiet second: a player who always taps PLAY at once is never at home for one.</summary>
+    const double LongestWaitSeconds = 60;
+
     const double SecondsAfterFailure = 30;
     const double FirstReconcileSeconds = 5;
     const double LongestReconcileSeconds = 60;
@@ -15,6 +19,9 @@ public sealed partial class CloudBackupRuntime
 
     /// <summary>Since when nothing has happened on the home page; null while something does.</summary>
     double? quietSince;
+
+    /// <summary>Since when a capture or its upload is due; null if none is.</summary>
+    double? dueSince;
 
     double nextReconcile;
     int reconcileFailures;
@@ -57,7 +64,13 @@ public sealed partial class CloudBackupRuntime
 
         var isQuiet = !isPaused && !isSuspended && !accounts.IsBusy && GameStateManager.IsAtHome && !GiftBox.Common.GiveRewardPopup.IsShowing
             && !(wanted.IsRequested && RollingOfferManager.BlocksCloudCapture);
+
+        // A visit home can be shorter than the time between two ticks.
+        if (isQuiet && quietSince is null)
+            nextTick = 0;
+
         quietSince = isQuiet ? quietSince ?? now : null;
+        dueSince = wanted.IsRequested || isCapturing || current is { Backup.HasPending: true } ? dueSince ?? now : null;
         if (isPaused || isSuspended || now < nextTick)
             return;
 
@@ -82,9 +95,16 @@ public sealed partial class CloudBackupRuntime
         if (!wanted.IsRequested && !isSyncRequested)
             return;
 
-        var isQuietLongEnough = quietSince is { } since && now - since >= QuietSeconds;
-        if (isReconciling || isCapturing || !isQuietLongEnough || SaveLoadController.Instance!.HasScheduledSave)
+        var isQuietLongEnough = quietSince is { } since && (now - since >= QuietSeconds || now - dueSince >= LongestWaitSeconds);
+        if (isReconciling || isCapturing || !isQuietLongEnough)
             return;
+
+        if (SaveLoadController.Instance!.HasScheduledSave)
+        {
+            // It takes only a moment.
+            nextTick = 0;
+            return;
+        }
 
         if ((wanted.IsRequested || backup.State == CloudSaveState.Conflict) && !HasContent(upload))
             return;

@@ -117,6 +117,21 @@ public sealed class BackupRuntimeTests : IDisposable
         WaitFor(CloudSaveState.Saved);
     }
 
+    [Fact]
+    public void A_player_who_always_taps_play_at_once_gets_backups_too()
+    {
+        const float SecondsAtHome = 0.3f;
+        for (var stage = 46; stage <= 51; stage++)
+        {
+            WinLevels(stage);
+            level.Advance(SecondsAtHome);
+            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+            level.Advance(30);
+        }
+
+        Assert.Equal(1, ReadHead()?.CloudRevision);
+    }
+
     static void WinLevels(params int[] next)
     {
         GameStateManager.Instance!.ChangeState(GameStates.PLAYING);

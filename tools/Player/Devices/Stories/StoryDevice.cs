@@ -101,7 +101,7 @@ sealed class StoryDevice(string folder, string cloud, bool hasPacks)
         for (var (quiet, left) = (0, LongestWaitSeconds); quiet < QuietSteps && left > 0; left -= StepSeconds)
         {
             var isBusy = false;
-            foreach (var page in new CanvasPanelBase?[] { TheCreated<RestoreMessagePanel>(), TheCreated<DrillOfferMainPopupController>() }.Where(static page => page is { Object.IsActive: true }))
+            foreach (var page in new CanvasPanelBase?[] { TheCreated<RestoreMessagePanel>(), TheCreated<DrillOfferMainPopupController>(), TheCreated<SeasonPassCompleteCanvas>() }.Where(static page => page is { Object.IsActive: true }))
             {
                 isBusy = true;
                 page!.OnClickCloseButton();

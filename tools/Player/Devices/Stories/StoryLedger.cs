@@ -15,6 +15,9 @@ sealed class StoryLedger(int hammerPrice)
     /// <summary>The marks of undone rounds whose hammers didn't come back.</summary>
     readonly HashSet<int> usedForGood = [];
 
+    /// <summary>The marks of rounds that have used hammers of one device, while another one kept its own.</summary>
+    readonly HashSet<int> usedElsewhere = [];
+
     /// <summary>What guests had bought and spent before the account's progress took the place of theirs.</summary>
     int spentByGuests;
 
@@ -74,17 +77,22 @@ sealed class StoryLedger(int hammerPrice)
         var least = Sum(required);
         var most = Sum(counted.Union(unlisted).Union(ended)) + played + undone;
 
-        // A copy without purchases leaves the boosters out. Then they stay as the device has them, without the used ones.
+        // A copy without purchases leaves the boosters out. Then they stay as the device has them, without the used ones, and whatever the other
+        // device has used of its own.
         if (saved is not { Purchases.Count: > 0 })
-            usedForGood.UnionWith(rounds.Where(round => (now.PlayMarks & round.Mark) == 0 && round.Change[Stock.Hammers] < 0).Select(static round => round.Mark));
+        {
+            usedForGood.UnionWith(MarksOfUse(~now.PlayMarks));
+            usedElsewhere.UnionWith(MarksOfUse(now.PlayMarks & ~(own ?? now).PlayMarks));
+        }
 
-        var used = rounds.Sum(round => (now.PlayMarks & round.Mark) == 0 && usedForGood.Contains(round.Mark) ? Math.Max(0, -round.Change[Stock.Hammers]) : 0);
+        var used = CountUsed(usedForGood, ~now.PlayMarks);
         var (value, due) = (ValueOf(now), ValueOf(least + played) - hammerPrice * used - spentByGuests);
         if (value < due)
             yield return new() { Kind = "gold that was bought or claimed is gone", Detail = $"{value} with the hammers, not {due}" };
 
-        if (value > ValueOf(most))
-            yield return new() { Kind = "gold is there twice", Detail = $"{value} with the hammers, not {ValueOf(most)}" };
+        var highest = ValueOf(most) + hammerPrice * CountUsed(usedElsewhere, now.PlayMarks);
+        if (value > highest)
+            yield return new() { Kind = "gold is there twice", Detail = $"{value} with the hammers, not {highest}" };
 
         for (var item = Stock.Gold + 1; item < Stock.Hammers; item++)
         {
@@ -109,6 +117,12 @@ sealed class StoryLedger(int hammerPrice)
     }
 
     public bool HasBoughtPack(string pack) => receipts.Exists(receipt => receipt.IsPurchase && receipt.Packs.Contains(pack));
+
+    /// <summary>The rounds among <paramref name="marks"/> that have used hammers.</summary>
+    IEnumerable<int> MarksOfUse(int marks) => rounds.Where(round => (marks & round.Mark) != 0 && round.Change[Stock.Hammers] < 0).Select(static round => round.Mark);
+
+    int CountUsed(HashSet<int> counted, int marks) =>
+        rounds.Sum(round => (marks & round.Mark) != 0 && counted.Contains(round.Mark) ? Math.Max(0, -round.Change[Stock.Hammers]) : 0);
 
     static Stock Sum(IEnumerable<Receipt> receipts) => Stock.Sum(receipts.Select(static receipt => receipt.Gain));
 
