@@ -1,5 +1,7 @@
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.Timer;
+using Races.LegacyRace.Runtime;
 
 namespace Game.Tests.Features;
 
@@ -130,6 +132,39 @@ public sealed class SpinTests
 
         level.Restart();
         Assert.True(level.Game.AdvanceUntil(static () => IsOpen));
+    }
+
+    /// <summary>The race, which begins at the same level, goes first. Then the program ends twice: in the next level, and while the wheel shows.</summary>
+    [Fact]
+    public void The_introduction_comes_in_a_later_session_if_it_had_to_wait_and_only_once()
+    {
+        using var level = new PlayedLevel(new PreparedSave(12, "Monday 12:00")
+        {
+            InLevel = true,
+            SkipsSpinOffer = false,
+            OfferedEvents = [LiveOpKey.LegacyRace],
+        });
+        WinAndGoHome();
+        level.WaitFor<NewRaceStartPopup>();
+        level.ClosePopup();
+        level.EnterLevel();
+        level.Restart();
+        WinAndGoHome();
+        level.WaitFor<SpinUI>();
+        level.Kill();
+        level.WaitFor<SpinUI>();
+        level.ClosePopup();
+        level.EnterLevel();
+        level.Restart();
+        WinAndGoHome();
+        level.Advance(10);
+        Assert.False(IsOpen);
+
+        void WinAndGoHome()
+        {
+            level.Win();
+            Assert.True(level.AdvanceUntil(static () => GameStateManager.IsAtHome));
+        }
     }
 
     static PlayedLevel Open(bool onlyGold = true)

@@ -13,7 +13,7 @@ public sealed class SpinController : Component
     const int ManyVisuals = 5;
 
     RecoveryList recovery = null!;
-    HomeTurn levelUpOffer = null!;
+    HomeTurn introduction = null!;
     HomeTurn startOffer = null!;
 
     public static SpinController? Instance => The<SpinController>();
@@ -24,6 +24,9 @@ public sealed class SpinController : Component
     public static bool IsSwitchedOn => GlobalVariables.RemoteConfigRecord is { SpinActive: true };
 
     public static bool HasSpinsLeft => Cap?.IsEmpty() == false;
+
+    /// <summary>The player has seen the wheel and closed it. Until then, it offers itself on each visit home.</summary>
+    public static bool IsIntroduced => GlobalVariables.GameData.GetSpinStarted();
 
     /// <summary>Whether the wheel opens by itself when the game starts at home.</summary>
     public bool OffersAtStart { get; set; } = true;
@@ -45,18 +48,30 @@ public sealed class SpinController : Component
 
     static bool CanOffer => IsSwitchedOn && SpinIsActive && HasSpinsLeft;
 
+    HomeTurn Offer => IsIntroduced ? startOffer : introduction;
+
     public static void Install(Scene scene)
     {
         var spin = scene.Add<SpinController>();
         spin.recovery = RecoveryList.Install(scene, "Spin_UnclaimedPrize", PurchaseName);
         spin.recovery.Recovered = RecoveredRewards.Show;
-        spin.levelUpOffer = AddTurn("SpinOfferOnLevelUp", 0, forced: true);
+        spin.introduction = AddTurn("SpinOfferOnLevelUp", 0, forced: true);
         spin.startOffer = AddTurn("SpinOfferOnGameStateChanged", OfferPriorities.SpinOfferPriority, forced: true);
-        spin.levelUpOffer.CanWait = spin.startOffer.CanWait = static () => true;
+        spin.introduction.CanWait = spin.startOffer.CanWait = static () => true;
         spin.ButtonTurn = AddTurn("SpinButton", OfferPriorities.SpinButtonClickOfferPriority, forced: false);
 
         HomeTurn AddTurn(string id, int priority, bool forced) =>
             HomeTurn.Install(scene, id, priority, forced, static () => CanOffer, static () => HomeTurn.Popup(SpinUI.Instance));
+    }
+
+    /// <summary>To be called when the player closes the wheel. If the program ends before, the wheel comes again.</summary>
+    public static void MarkIntroduced()
+    {
+        if (IsIntroduced)
+            return;
+
+        GlobalVariables.GameData.SetSpinStarted(true);
+        SaveLoadController.Instance?.RequestGameDataSave();
     }
 
     public void SetHasDailyFreeSpin(bool value) => Preferences.SetFlag(FreeSpinKey, value);
@@ -123,7 +138,6 @@ public sealed class SpinController : Component
 
     protected override void WhenActive()
     {
-        this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, OnLevelUp);
         this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
         this.Listen<NewDayEParams>(EventTypes.NewDay, OnNewDay);
     }
@@ -154,22 +168,13 @@ public sealed class SpinController : Component
             flights?.SpawnMoneyVirtualAndSetForCanvas(from, ManyVisuals);
     }
 
-    /// <summary>Introduces the wheel once per save, on the next visit home.</summary>
-    void OnLevelUp(LevelUpEParams step)
-    {
-        if (!IsSwitchedOn || !SpinIsActive || !step.IsRealCheckPoint || GlobalVariables.GameData.GetSpinStarted())
-            return;
-
-        GlobalVariables.GameData.SetSpinStarted(true);
-        SpinEvents.SpinStarted.Raise();
-        levelUpOffer.Request();
-    }
-
-    /// <summary>The game's first state is the home page, so this change happens once, at the start.</summary>
+    /// <summary>
+    /// The game's first state is the home page, so only at a start it follows itself. On other visits, the wheel comes until it is introduced.
+    /// </summary>
     void OnGameStateChanged(GameStateChangedEParams change)
     {
-        if (OffersAtStart && change is { GameState: GameStates.MAIN_MENU, PreviousGameState: GameStates.MAIN_MENU })
-            startOffer.RequestForThisVisit();
+        if (change.GameState == GameStates.MAIN_MENU && (change.PreviousGameState == GameStates.MAIN_MENU ? OffersAtStart : !IsIntroduced))
+            Offer.RequestForThisVisit();
     }
 
     /// <summary>At a start, the day turns after the offer was due, which found yesterday's spins used up.</summary>
@@ -180,6 +185,6 @@ public sealed class SpinController : Component
 
         SetHasDailyFreeSpin(true);
         if (OffersAtStart && day.IsTriggeredInAppOpen && GameStateManager.IsAtHome)
-            startOffer.RequestForThisVisit();
+            Offer.RequestForThisVisit();
     }
 }

@@ -67,6 +67,9 @@ public sealed partial class SpinUI : QueuedPanel, IMonetizationUITrackable, IBac
         this.Listen(RVCapEventTypes.SPIN_RVCAP_COUNT_CHANGED, ActivationSpinAvailableImages);
         this.Listen(EventTypes.NewDay, ShowNewSpins);
         base.WhenActive();
+        if (!SpinController.IsIntroduced)
+            SpinEvents.SpinStarted.Raise();
+
         SpinEvents.SpinOpened.Raise();
     }
 
@@ -83,6 +86,7 @@ public sealed partial class SpinUI : QueuedPanel, IMonetizationUITrackable, IBac
 
     protected override void BeforeNextPanel()
     {
+        SpinController.MarkIntroduced();
         SpinEvents.SpinClosed.Raise();
         if (spinnedCount == 0)
             SpinEvents.SpinAbandoned.Raise();
