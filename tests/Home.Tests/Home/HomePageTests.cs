@@ -56,6 +56,20 @@ public sealed class HomePageTests
     }
 
     [Fact]
+    public void After_a_start_no_event_button_comes_late_and_moves_the_others()
+    {
+        using var level = new PlayedLevel(new PreparedSave(45, "Monday 10:00"));
+        level.Game.Restart();
+        level.Advance(0.3f);
+        var buttons = ShownButtons();
+        level.Advance(3);
+        Assert.Equal(buttons, ShownButtons());
+
+        static List<string> ShownButtons() =>
+            [.. Scenes.All<HomeEventButton>(hidden: false).Where(static button => button.Face != HomeFace.Hidden).Select(static button => button.GetType().Name)];
+    }
+
+    [Fact]
     public void Play_without_hearts_offers_hearts_instead_of_a_level()
     {
         using var level = Start();

@@ -136,6 +136,7 @@ public sealed class AncientAdventureManager : Component
             save.SaveData();
         }
 
+        TheCreated<AncientAdventureButtonHomePage>()?.Refresh();
         Flow.QueueUnseenProgress();
     }
 
