@@ -429,6 +429,77 @@ public sealed class KeptProgressTests : IDisposable
         AssertPaidOnce(secondHost, 60, worth + owed, NextRush, static () => GoldRushPlay.Offer is { IsCycleActive: true, IsPremiumUnlocked: true, Progress: 0 });
     }
 
+    /// <summary>The carts of the second device are better, and both have claimed the first one; or the second device hasn't bought any.</summary>
+    /// <param name="hoursAhead">By this much the first device's clock is ahead, which ends its gold rush there. After 120 hours it is in another one.</param>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(120, true)]
+    [InlineData(74, false)]
+    public void A_bought_gold_rush_goes_on_after_a_sign_in_and_pays_each_cart_once(int hoursAhead, bool isBoughtTwice)
+    {
+        var (host, secondHost, tier, gold) = (HostIn("first"), HostIn("second"), isBoughtTwice ? DrillOfferTier.MegaDolphin : DrillOfferTier.Dolphin, 0);
+        Play(host, 45, device =>
+        {
+            device.Buy(IAPProductType.drill_offer_dolphin);
+            GoldRushPlay.Win(3);
+            Assert.Equal("1 2 3", ClaimCarts(device));
+            device.Game.Host.Utc += TimeSpan.FromHours(hoursAhead);
+            device.Game.Advance(2);
+            Assert.Equal(hoursAhead == 0, GoldRushPlay.Offer.IsPremiumUnlocked);
+            device.SignIn("Anna");
+        });
+        Play(secondHost, 60, device =>
+        {
+            if (isBoughtTwice)
+            {
+                device.Buy(IAPProductType.drill_offer_mega_dolphin);
+                GoldRushPlay.Win(1);
+                Assert.Equal("1", ClaimCarts(device));
+            }
+
+            gold = CloudDevice.Gold + (isBoughtTwice ? 0 : 200) + 260 + 300;
+            device.SignIn("Anna");
+            Assert.Equal((true, tier, 3, gold), (GoldRushPlay.Offer.IsPremiumUnlocked, GoldRushPlay.Offer.Track.GetCurrentTier(), GoldRushPlay.Offer.Progress, CloudDevice.Gold));
+            GoldRushPlay.Win(2);
+            Assert.Equal("5", ClaimCarts(device));
+            gold += GoldRushPlay.Offer.Track.GetMilestoneReward(3);
+            device.SignOut();
+            device.SignIn("Anna");
+        });
+        Play(host, 45, device =>
+        {
+            device.SignOut();
+            device.SignIn("Anna");
+            Assert.Equal((true, tier, 5, gold), (GoldRushPlay.Offer.IsPremiumUnlocked, GoldRushPlay.Offer.Track.GetCurrentTier(), GoldRushPlay.Offer.Progress, CloudDevice.Gold));
+            Assert.Equal("", ClaimCarts(device));
+        });
+
+        // Taps CLAIM on each full cart, and returns how many levels these needed.
+        static string ClaimCarts(CloudDevice device)
+        {
+            GoldRushPlay.Offer.Turns.QueueMainPopupFromButton(DrillOfferOpenSource.HomePage);
+            Assert.True(device.Game.AdvanceUntil(static () =>
+            {
+                if (HomeTurn.IsOpen<RestoreMessagePanel>())
+                    RestoreMessagePanel.Instance!.OnClickCloseButton();
+
+                return GoldRushPlay.IsPopupOpen;
+            }));
+            List<int> claimed = [];
+            while (device.Game.AdvanceUntil(static () => !DrillOfferMainPopupController.Instance!.IsCloseBlockedByAnimation)
+                && Scenes.All<DrillOfferMilestoneRow>(hidden: false).Find(static row => row.State.IsClaimable) is { } row)
+            {
+                claimed.Add(row.State.Target);
+                device.Game.Tap(row);
+                Assert.True(row.State.IsClaimed);
+            }
+
+            DrillOfferMainPopupController.Instance!.OnClickCloseButton();
+            device.Game.Advance(1);
+            return string.Join(' ', claimed);
+        }
+    }
+
     /// <summary>They are in the cloud copy, as they couldn't open before the player entered the collection. Then both devices know them.</summary>
     /// <param name="isSavedAgain">False if the first device can't make another backup before the second one comes.</param>
     [Theory]

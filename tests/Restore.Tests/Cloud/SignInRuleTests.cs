@@ -195,57 +195,71 @@ public sealed class SignInRuleTests
         }
     }
 
-    /// <summary>One device has bought every gold rush and so has better carts than the other one, which is further and has claimed the first of its own.</summary>
+    /// <summary>
+    /// Two states of one gold rush, in either order: the won levels, the carts, and those that were claimed. "ended" is over in that device's time
+    /// zone, and a clock that was ahead has "closed" one.
+    /// </summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Of_two_gold_rushes_bought_for_the_same_days_the_better_one_goes_on(bool isChosen)
+    [InlineData("offered 9 good", "offered 2 cheap", "offered 9 good")]
+    [InlineData("offered 9 good", "open 2 cheap 1", "open 9 cheap 1")]
+    [InlineData("offered 9 cheap", "ended 5 good 1", "open 9 good 1")]
+    [InlineData("offered 9 cheap", "closed 2 good 1", "open 9 good 1")]
+    [InlineData("offered 9 cheap", "closed 20 cheap 1 5 20", "closed 20 cheap 1 5 20")]
+    [InlineData("open 2 cheap 1", "open 9 cheap 5", "open 9 cheap 1 5")]
+    [InlineData("open 9 cheap 1", "open 5 good 1 5", "open 9 good 1 5")]
+    [InlineData("open 2 cheap 1", "ended 9 cheap 5", "open 9 cheap 1 5")]
+    [InlineData("open 9 cheap 1", "ended 2 good", "open 9 good 1")]
+    [InlineData("open 9 good 1", "ended 2 cheap", "open 9 good 1")]
+    [InlineData("open 9 cheap", "closed 2 cheap 1", "open 9 cheap 1")]
+    [InlineData("open 9 cheap 1", "closed 2 good", "open 9 good 1")]
+    [InlineData("open 2 good", "closed 9 cheap 1 5", "open 9 good 1 5")]
+    [InlineData("open 9 cheap 1", "closed 20 cheap 1 5 20", "closed 20 cheap 1 5 20")]
+    [InlineData("open 2 good 1", "closed 20 cheap 1 5 20", "open 20 good 1 5")]
+    [InlineData("open 2 cheap 1", "closed 30 good 1 5 30", "open 30 cheap 1 5")]
+    [InlineData("closed 2 cheap 1", "closed 9 cheap", "open 9 cheap 1")]
+    [InlineData("closed 9 cheap 5", "closed 2 good 1", "open 9 good 1 5")]
+    [InlineData("closed 9 cheap 5", "closed 20 cheap 1 5 20", "closed 20 cheap 1 5 20")]
+    [InlineData("closed 9 cheap 5", "ended 5 good 1", "open 9 good 1 5")]
+    [InlineData("ended 2 cheap 1", "ended 9 cheap", "owed 9 cheap 1")]
+    [InlineData("ended 9 cheap 5", "ended 5 good 1", "closed 9 good 1 5")]
+    [InlineData("ended 9 cheap 1", "ended 20 cheap 1 5 20", "closed 20 no")]
+    public void A_gold_rush_goes_on_with_the_best_carts_that_were_bought_and_pays_each_once(string first, string second, string expected)
     {
-        var (better, further) = (Side("0 0 0") with { GoldRush = Rush(2, 0, [1, 3, 5], [250, 500, 600]) }, Side("0 0 0") with { GoldRush = Rush(3, 1, [1, 2, 5], [100, 130, 180]) });
-        var rush = (isChosen ? SignInRule.Join(better, further, now) : SignInRule.Join(further, better, now)).GoldRush!;
-        Assert.Equal((3, 1, "250 500 600"), (rush.Progress, rush.ClaimedMilestonesMask, string.Join(' ', rush.ActiveTierMilestoneRewards!)));
-    }
-
-    /// <summary>The other device has closed a gold rush that is still on. Full carts may wait there, or are paid already.</summary>
-    /// <param name="isChosen">Whether the device with the wrong clock is further.</param>
-    [Theory]
-    [InlineData(true, false)]
-    [InlineData(true, true)]
-    [InlineData(false, true)]
-    public void A_bought_gold_rush_goes_on_although_a_clock_that_was_ahead_has_ended_it(bool isChosen, bool hasFullCarts)
-    {
-        var on = Side("0 0 0") with { Kind = isChosen ? SideKind.Own : SideKind.Copy, GoldRush = Rush(9, 0, [5, 20], [100, 400]) };
-        var closed = Rush(9, 0, [5, 20], [100, 400]);
-        (closed.IsCycleActive, closed.PremiumUnlocked, closed.PendingExpiredClaimRecovery) = (false, false, hasFullCarts);
-        if (!hasFullCarts)
-            closed.ClearTierSnapshot();
-
-        var ended = on with { Kind = isChosen ? SideKind.Copy : SideKind.Own, GoldRush = closed };
-        var joined = isChosen ? SignInRule.Join(ended, on, now) : SignInRule.Join(on, ended, now);
-        Assert.Equal((true, true, false), (joined.GoldRush!.IsCycleActive, joined.GoldRush.PremiumUnlocked, joined.GoldRush.PendingExpiredClaimRecovery));
-    }
-
-    /// <summary>Its days aren't over, and this device still has it as it was before.</summary>
-    [Fact]
-    public void A_gold_rush_that_another_device_has_emptied_stays_empty()
-    {
-        var own = Rush(9, 0, [5, 20], [100, 400]);
-        var emptied = Rush(0, 0, [], []);
-        (emptied.IsCycleActive, emptied.PremiumUnlocked) = (false, false);
-        var cloud = Side("500 0 0") with
+        foreach (var (chosen, other) in new[] { (Read(first), Read(second)), (Read(second), Read(first)) })
         {
-            GoldRush = emptied,
-            PaidIds = new[] { 5, 20 }.Select(target => new DrillMilestoneClaim { CycleStartUtcTicks = own.CycleStartUtcTicks, MilestoneTarget = target }.DeliveryId).ToHashSet(),
-        };
-        Assert.Equal(0b11, SignInRule.Join(cloud, Side("0 0 0") with { Kind = SideKind.Own, GoldRush = own }, now).GoldRush!.ClaimedMilestonesMask);
-    }
+            var joined = SignInRule.Join(chosen, other, now);
+            Assert.Equal((expected, null), (Write(joined.GoldRush!), joined.GoldRush!.PendingMilestoneClaim));
+            Assert.Same(joined, SignInRule.Join(joined, other, now));
+            Assert.Same(joined, SignInRule.Join(joined, chosen, now));
+        }
 
-    /// <summary>A bought one that is on.</summary>
-    static DrillOfferSaveData Rush(int progress, int claimed, int[] targets, int[] rewards) => new()
-    {
-        IsCycleActive = true, PremiumUnlocked = true, WasPurchasedInCycle = true, CycleStartUtcTicks = now.AddDays(-1).Ticks, CycleEndUtcTicks = now.AddDays(2).Ticks,
-        Progress = progress, ClaimedMilestonesMask = claimed, ActiveTierMilestoneTargets = targets, ActiveTierMilestoneRewards = rewards,
-    };
+        static ProgressSide Read(string text)
+        {
+            var (words, start) = (text.Split(' '), text.StartsWith("ended", StringComparison.Ordinal) ? now.AddDays(-4) : now.AddDays(-4).AddHours(9));
+            var claims = words[3..].Select(word => new DrillMilestoneClaim { CycleStartUtcTicks = start.Ticks, MilestoneTarget = int.Parse(word), RewardAmount = 1 }).ToList();
+            var rush = new DrillOfferSaveData
+            {
+                IsCycleActive = words[0] is "offered" or "open", PremiumUnlocked = words[0] == "open", WasPurchasedInCycle = words[0] != "offered",
+                CycleStartUtcTicks = start.Ticks, CycleEndUtcTicks = start.AddDays(4).Ticks, Progress = int.Parse(words[1]),
+                ActiveTierMilestoneTargets = words[2] == "good" ? [1, 5, 30] : [1, 5, 20], ActiveTierMilestoneRewards = words[2] == "good" ? [250, 500, 2000] : [100, 200, 400],
+            };
+            claims.ForEach(claim => rush.ClaimedMilestonesMask |= 1 << Array.IndexOf(rush.ActiveTierMilestoneTargets, claim.MilestoneTarget));
+            if (Array.Find(rush.ActiveTierMilestoneTargets, target => target <= rush.Progress && !claims.Exists(claim => claim.MilestoneTarget == target)) is > 0 and var full)
+                (rush.PendingExpiredClaimRecovery, rush.PendingMilestoneClaim) = (!rush.IsCycleActive, new() { CycleStartUtcTicks = start.Ticks, MilestoneTarget = full, RewardAmount = 2 });
+            else if (words[0] == "ended")
+                rush.ClearTierSnapshot();
+
+            return Side("0 0 0") with { GoldRush = rush, Receipts = claims.ConvertAll(Receipt.Of), PaidIds = claims.Select(static claim => claim.DeliveryId).ToHashSet() };
+        }
+
+        static string Write(DrillOfferSaveData rush)
+        {
+            var state = rush switch { { IsCycleActive: true } => rush.PremiumUnlocked ? "open" : "offered", { PendingExpiredClaimRecovery: true } => "owed", _ => "closed" };
+            var targets = rush.ActiveTierMilestoneTargets ?? [];
+            var claimed = targets.Where((_, row) => (rush.ClaimedMilestonesMask >> row & 1) == 1).Select(static target => $"{target}");
+            return string.Join(' ', [state, $"{rush.Progress}", targets switch { [] => "no", [.., 30] => "good", _ => "cheap" }, .. claimed]);
+        }
+    }
 
     /// <param name="day">Its beginning.</param>
     static PlayerData Offer(int day) => new()

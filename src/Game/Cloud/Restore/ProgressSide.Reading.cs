@@ -36,9 +36,28 @@ partial record ProgressSide
             NotedIds = noted,
             Season = SeasonHeartSnapshot.Prepare(sections.Season.Data, seasons, utcNow, preserveSourceRewardLayout: seasons.Hash != trusted.SeasonCatalog().Hash),
             SeasonClaims = sections.Season.Claims!,
-            GoldRush = sections.Drill.Data,
+            GoldRush = ReadGoldRush(sections.Drill, utcNow),
             RollingOffer = scope.HasFlag(CloudPaidScope.RollingOffer) ? sections.Rolling.Player : null,
         };
+    }
+
+    /// <summary>A bought gold rush that was closed before its end, as by a clock that was ahead, gets back its carts: it may have to go on.</summary>
+    static DrillOfferSaveData? ReadGoldRush(DrillSnapshot section, DateTime utcNow)
+    {
+        var isClosedEarly = section.Data is { WasPurchasedInCycle: true, ActiveTierMilestoneTargets: null or [] } closed && closed.Run?.End > utcNow;
+        if (!isClosedEarly || GlobalVariables.RemoteConfigRecord is null)
+            return section.Data;
+
+        var rush = section.Data!;
+        GoldRushTrack.StoreMilestones(rush);
+        foreach (var claim in section.Claims!.Where(claim => claim.CycleStartUtcTicks == rush.MilestoneClaimCycleStartUtcTicks))
+        {
+            rush.Progress = Math.Max(rush.Progress, claim.MilestoneTarget);
+            if (DrillSnapshotValidation.FindMilestone(rush, claim) is >= 0 and var row)
+                rush.ClaimedMilestonesMask |= 1 << row;
+        }
+
+        return rush;
     }
 
     /// <summary>See <see cref="ClaimName"/>.</summary>

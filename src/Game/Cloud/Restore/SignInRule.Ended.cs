@@ -13,8 +13,7 @@ partial class SignInRule
     /// <summary>Adds what the ended events of both sides owe that don't go on.</summary>
     static ProgressSide PayEnded(ProgressSide joined, ProgressSide chosen, ProgressSide other, DateTime utcNow)
     {
-        // What a guest was paid doesn't move to the account.
-        var paid = other.Kind == SideKind.Guest ? chosen.PaidIds : chosen.PaidIds.Union(other.PaidIds).ToHashSet();
+        var paid = PaidInBoth(chosen, other);
         List<SeasonPassClaim> steps = [];
         List<DrillMilestoneClaim> milestones = [];
         foreach (var (side, next) in new[] { (chosen, other), (other, chosen) })
@@ -58,24 +57,26 @@ partial class SignInRule
     }
 
     static IEnumerable<DrillMilestoneClaim> MilestonesOwedBy(DrillOfferSaveData rush) =>
-        MilestonesOf(rush).Where(cart => cart.Claim.MilestoneTarget <= rush.Progress && !IsClaimed(rush, cart.Row)).Select(static cart => cart.Claim);
+        MilestonesOf(rush).Where((cart, row) => cart.MilestoneTarget <= rush.Progress && (rush.ClaimedMilestonesMask >> row & 1) == 0);
 
-    /// <summary>All milestones, each with the claim that pays it.</summary>
-    static IEnumerable<(int Row, DrillMilestoneClaim Claim)> MilestonesOf(DrillOfferSaveData rush)
+    /// <summary>The claims that pay all milestones, in their order.</summary>
+    static List<DrillMilestoneClaim> MilestonesOf(DrillOfferSaveData rush)
     {
         var (targets, rewards) = (rush.ActiveTierMilestoneTargets ?? [], rush.ActiveTierMilestoneRewards ?? []);
-        return targets.Zip(rewards).Index().Select(row => (row.Index, new DrillMilestoneClaim
+        return [.. targets.Zip(rewards).Select((milestone, row) => new DrillMilestoneClaim
         {
             CycleStartUtcTicks = rush.MilestoneClaimCycleStartUtcTicks > 0 ? rush.MilestoneClaimCycleStartUtcTicks : rush.CycleStartUtcTicks,
-            MilestoneTarget = row.Item.First,
-            TargetOccurrence = targets.Take(row.Index).Count(target => target == row.Item.First),
-            RewardAmount = row.Item.Second,
-        }));
+            MilestoneTarget = milestone.First,
+            TargetOccurrence = targets.Take(row).Count(target => target == milestone.First),
+            RewardAmount = milestone.Second,
+        })];
     }
 
-    static bool IsClaimed(DrillOfferSaveData rush, int row) => (rush.ClaimedMilestonesMask >> row & 1) != 0;
-
     static bool IsBought(DrillOfferSaveData rush) => rush.PremiumUnlocked || rush.WasPurchasedInCycle;
+
+    /// <summary>What a guest was paid doesn't move to the account.</summary>
+    static IReadOnlySet<string> PaidInBoth(ProgressSide chosen, ProgressSide other) =>
+        other.Kind == SideKind.Guest ? chosen.PaidIds : chosen.PaidIds.Union(other.PaidIds).ToHashSet();
 
     /// <summary>Two devices name one run after their own local times, so the same claim can have two ids.</summary>
     static bool IsAmong(IReadOnlySet<string> paid, string id) => paid.Contains(id)

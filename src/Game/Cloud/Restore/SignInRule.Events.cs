@@ -45,65 +45,58 @@ partial class SignInRule
     static bool IsClosed(ProgressSide side) => side.SeasonClaims.Any(claim =>
         claim is { StepIndex: SeasonPassClaim.BonusBank, Applied: true } && claim.CycleId == side.Season?.CycleId);
 
+    /// <summary>
+    /// Who buys a gold rush is offered a better one next, so two devices can have different carts in one run. What was bought goes on with those
+    /// that still pay the most, as far as either device has come. Receipts say which carts are paid, whatever the amount.
+    /// </summary>
     static DrillOfferSaveData? JoinGoldRushes(ProgressSide chosen, ProgressSide other, DateTime utcNow)
     {
         var (first, second) = (chosen.GoldRush, other.GoldRush);
         if (second is null || (other.Kind == SideKind.Guest && !IsBought(second)))
             return first;
 
+        var paid = PaidInBoth(chosen, other);
         var isSameRun = AreSame(first?.Run, second.Run);
-        var isFurther = first is null || RankOf(second).CompareTo(RankOf(first)) > 0;
-        if (!isSameRun && !isFurther)
-            return first;
-
+        var isFurther = first is null || (isSameRun ? ReachOf(second).CompareTo(ReachOf(first)) : RankOf(second).CompareTo(RankOf(first))) > 0;
         var joined = ChallengeDrillJson.Copy(isFurther ? second : first!);
-        if (isFurther && other.Kind == SideKind.Copy)
-        {
-            // What a copy still owes is paid by the device that has made it.
-            (joined.PendingExpiredClaimRecovery, joined.PendingMilestoneClaim) = (false, null);
-            (joined.PendingPurchaseRewardAmount, joined.PendingLevelCompleteRewardAmount) = (0, 0);
-        }
-
-        joined.ClaimedMilestonesMask = (other.Kind == SideKind.Guest ? 0 : ClaimedIn(second)) | (isSameRun ? ClaimedIn(first!) : 0);
         if (isSameRun)
         {
             joined.Progress = Math.Max(first!.Progress, second.Progress);
-            joined.PremiumUnlocked = first.PremiumUnlocked || second.PremiumUnlocked;
-            joined.WasPurchasedInCycle = first.WasPurchasedInCycle || second.WasPurchasedInCycle;
+
+            // In another time zone the same days end later.
+            if (!IsRunning(joined))
+                joined.CycleEndUtcTicks = Math.Max(first.CycleEndUtcTicks, second.CycleEndUtcTicks);
         }
 
-        // The record of a cycle that has ended no longer says which of its carts are paid.
-        var paid = other.Kind == SideKind.Guest ? chosen.PaidIds : chosen.PaidIds.Union(other.PaidIds).ToHashSet();
-        foreach (var cart in MilestonesOf(joined).Where(cart => IsAmong(paid, cart.Claim.DeliveryId)))
-            joined.ClaimedMilestonesMask |= 1 << cart.Row;
+        // A claim that isn't paid yet leaves its cart full.
+        joined.PendingMilestoneClaim = null;
+        joined.ClaimedMilestonesMask = 0;
+        foreach (var (row, cart) in MilestonesOf(joined).Index().Where(cart => IsPaid(cart.Item)))
+        {
+            joined.ClaimedMilestonesMask |= 1 << row;
+            joined.Progress = Math.Max(joined.Progress, cart.MilestoneTarget);
+        }
 
-        if (joined.PendingMilestoneClaim is { } pending && DrillSnapshotValidation.FindMilestone(joined, pending) is >= 0 and var row
-            && (joined.ClaimedMilestonesMask & (1 << row)) != 0)
-            joined.PendingMilestoneClaim = null;
+        if (IsBought(joined))
+        {
+            // A clock that was ahead may have closed it.
+            var unpaid = UnpaidIn(joined);
+            joined.IsCycleActive |= unpaid.Count > 0 && IsRunning(joined);
+            joined.PremiumUnlocked = joined.IsCycleActive;
+            joined.PendingExpiredClaimRecovery = !joined.IsCycleActive && unpaid.Exists(cart => cart.MilestoneTarget <= joined.Progress);
+        }
 
         return isFurther || ChallengeDrillJson.Serialize(joined) != ChallengeDrillJson.Serialize(first!) ? joined : first;
 
-        // Who buys one gold rush after the other is offered better ones. So in one run, two devices can have different carts. A clock that was
-        // ahead may also have ended it on one side: then it goes on as the other one has it.
-        (bool, long, bool, bool, long, int) RankOf(DrillOfferSaveData save)
-        {
-            var isOwed = isSameRun && HasPendingWork(save) && (save == first || other.Kind != SideKind.Copy);
-            var isInProgress = isOwed || save.HolidayPauseStartUtcTicks > 0 || IsOn(save.Run, utcNow);
-            var worth = isSameRun && save.PremiumUnlocked ? (save.ActiveTierMilestoneRewards ?? []).Sum(static reward => (long)reward) : 0;
-            return (isInProgress, worth, isOwed, IsBought(save), isSameRun ? 0 : save.CycleStartUtcTicks, save.Progress);
-        }
+        (bool, long, int) ReachOf(DrillOfferSaveData rush) => (IsBought(rush), UnpaidIn(rush).Sum(static cart => (long)cart.RewardAmount), rush.Progress);
 
-        // A cart is the same one if it needs the same levels.
-        int ClaimedIn(DrillOfferSaveData save) => AreEqual(save.ActiveTierMilestoneTargets, joined.ActiveTierMilestoneTargets)
-            ? save.ClaimedMilestonesMask
-            : MilestonesOf(save).Where(cart => IsClaimed(save, cart.Row)).Select(cart => DrillSnapshotValidation.FindMilestone(joined, cart.Claim))
-                .Where(static row => row >= 0).Aggregate(0, static (mask, row) => mask | (1 << row));
+        (bool, bool, long) RankOf(DrillOfferSaveData rush) => (IsRunning(rush), IsBought(rush), rush.CycleStartUtcTicks);
 
-        static bool AreEqual(int[]? left, int[]? right) => (left ?? []).AsSpan().SequenceEqual(right ?? []);
+        bool IsRunning(DrillOfferSaveData rush) => rush.HolidayPauseStartUtcTicks > 0 || IsOn(rush.Run, utcNow);
 
-        bool HasPendingWork(DrillOfferSaveData save) =>
-            (save.PendingExpiredClaimRecovery && !IsOn(save.Run, utcNow))
-            || save is { PendingMilestoneClaim: not null } or { PendingPurchaseRewardAmount: not 0 } or { PendingLevelCompleteRewardAmount: not 0 };
+        bool IsPaid(DrillMilestoneClaim cart) => IsAmong(paid, cart.DeliveryId);
+
+        List<DrillMilestoneClaim> UnpaidIn(DrillOfferSaveData rush) => MilestonesOf(rush).FindAll(cart => !IsPaid(cart));
     }
 
     /// <summary>A guest's chain stays behind: what its gates have sold moves as purchases.</summary>

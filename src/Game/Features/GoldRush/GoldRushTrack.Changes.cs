@@ -7,7 +7,7 @@ partial class GoldRushTrack
     public void SetTierForCycle(DrillOfferTier tier)
     {
         (record.Data!.CurrentTierIndex, record.Data.TierModelVersion) = ((int)tier, GoldRushTiers.ModelVersion);
-        CaptureActiveCycleTierSnapshot();
+        StoreMilestones(record.Data);
     }
 
     /// <summary>Moves a cycle off a tier that the configuration no longer has. A bought one keeps its tier to the end.</summary>
@@ -28,7 +28,7 @@ partial class GoldRushTrack
         (save.CurrentTierIndex, save.TierModelVersion) = ((int)tier, GoldRushTiers.ModelVersion);
         if (save.IsCycleActive)
         {
-            CaptureActiveCycleTierSnapshot();
+            StoreMilestones(save);
             save.ClearLevelCompleteShowcase();
         }
 
@@ -49,7 +49,7 @@ partial class GoldRushTrack
 
         save.ClaimedMilestonesMask = RemapClaimedMaskByTarget(save.ClaimedMilestonesMask, oldTargets, targets[..count]);
         save.PendingLevelCompleteClaimedMask = RemapClaimedMaskByTarget(save.PendingLevelCompleteClaimedMask, oldTargets, targets[..count]);
-        CaptureActiveCycleTierSnapshot();
+        StoreMilestones(save);
         if (save is { PremiumUnlocked: true, IsCycleActive: true })
             save.HasPendingMilestoneNotification = HasAnyClaimableMilestone;
 
@@ -75,11 +75,11 @@ partial class GoldRushTrack
         return result;
     }
 
-    /// <summary>Stores the tier's milestones, so that the cycle keeps them if the configuration loses them.</summary>
-    void CaptureActiveCycleTierSnapshot()
+    /// <summary>Stores the milestones of the record's tier, so that the cycle keeps them if the configuration loses them.</summary>
+    internal static void StoreMilestones(DrillOfferSaveData save)
     {
-        var save = record.Data!;
-        if (DrillOfferController.Setup.TryGetTierData(SavedTier, out var name, out var discount, out var targets, out var rewards))
+        var tier = GoldRushTiers.TierOf(save);
+        if (DrillOfferController.Setup.TryGetTierData(tier, out var name, out var discount, out var targets, out var rewards))
         {
             var count = Math.Min(targets.Length, rewards.Length);
             (save.ActiveTierSegmentName, save.ActiveTierDiscountPct) = (name, Math.Max(0, discount));
@@ -87,9 +87,9 @@ partial class GoldRushTrack
             return;
         }
 
-        (save.ActiveTierSegmentName, save.ActiveTierDiscountPct) = ($"{SavedTier}", 0);
+        (save.ActiveTierSegmentName, save.ActiveTierDiscountPct) = ($"{tier}", 0);
         save.ActiveTierMilestoneTargets = [.. Enumerable.Range(0, DefaultMilestoneCount).Select(GetGeneratedMilestoneTarget)];
         save.ActiveTierMilestoneRewards =
-            [.. Enumerable.Range(0, DefaultMilestoneCount).Select(index => GetGeneratedMilestoneReward(SavedTier, index))];
+            [.. Enumerable.Range(0, DefaultMilestoneCount).Select(index => GetGeneratedMilestoneReward(tier, index))];
     }
 }
