@@ -144,11 +144,14 @@ public sealed class WrongClockTests
     /// The clock is then in a time when the player was away, and what they have done since is back once it is right. Meanwhile the program is
     /// started again.
     /// </summary>
-    [Fact]
-    public void A_clock_that_is_behind_for_a_moment_takes_nothing_from_a_race()
+    /// <param name="error">The player was away for three hours, so the second one leads to some minutes after their last session.</param>
+    [Theory]
+    [InlineData(-2)]
+    [InlineData(-2.95)]
+    public void A_clock_that_is_behind_for_a_moment_takes_nothing_from_a_race(double error)
     {
         foreach (var race in (EventOnWrongClock[])[new SpaceRaceOnWrongClock(), new IslandRaceOnWrongClock(), new BigRaceOnWrongClock()])
-            Assert.Equal(PlayRace(race, 0), PlayRace(race, -2));
+            Assert.Equal(PlayRace(race, 0), PlayRace(race, error));
 
         static string PlayRace(EventOnWrongClock race, double error)
         {

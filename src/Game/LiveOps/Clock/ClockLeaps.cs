@@ -188,7 +188,7 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
     void Add(ClockLeap leap)
     {
         var leaps = stored.Value.Leaps;
-        leaps.RemoveAll(static old => old.State is not null && old.ToUtcTicks - old.FromUtcTicks < tolerance.Ticks);
+        leaps.RemoveAll(static old => old is { State: not null, Later: null } && old.ToUtcTicks - old.FromUtcTicks < tolerance.Ticks);
         leaps.RemoveRange(0, Math.Max(0, leaps.Count - (MaxLeaps - 1)));
         leaps.Add(leap);
         stored.Write();
