@@ -218,13 +218,8 @@ public sealed class KeptProgressTests : IDisposable
     public void Prizes_of_the_wheel_and_of_bonus_chests_stay_beside_the_progress_of_another_device(bool isClosed, int prize)
     {
         using var device = new CloudDevice(PlayedSeason.Player, cloud.FullName);
-        device.SignIn("Anna");
-        device.WaitFor(CloudSaveState.Saved);
-        device.WriteFromAnotherDevice(60);
         var gold = CloudDevice.Gold;
-        SpinCreatorController.Instance!.SpinItemsList.RemoveAll(static item => item.Amount != 50);
-        SpinUI.Instance!.ChangeActivation(true);
-        Assert.True(SpinController.Instance!.Spin(isFree: true));
+        DrawGoldBesideAnotherDevice(device);
         if (isClosed)
         {
             CardPacks.EnterSeason(static album => album.starBalance = 100);
@@ -235,13 +230,34 @@ public sealed class KeptProgressTests : IDisposable
         }
         else
         {
-            Assert.True(SpinController.Instance.GiveRealReward());
-            SpinUI.Instance.ChangeActivation(false);
+            Assert.True(SpinController.Instance!.GiveRealReward());
+            SpinUI.Instance!.ChangeActivation(false);
         }
 
         device.SignOut();
         device.SignIn("Anna");
         Assert.Equal((60, gold + prize, false), (CloudDevice.Level, CloudDevice.Gold, SpinController.Instance!.HasDailyFreeSpin));
+    }
+
+    /// <param name="isSaved">The save with the prize was just written; otherwise the next start pays it again.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Prize_of_the_wheel_counts_once_beside_another_device_if_the_program_was_killed(bool isSaved)
+    {
+        using var device = new CloudDevice(PlayedSeason.Player, cloud.FullName);
+        var gold = CloudDevice.Gold;
+        DrawGoldBesideAnotherDevice(device);
+        var writes = new InterruptionPoints(device.Game.Host.Folder);
+        SaveLoadController.Instance!.Facade = new(files: writes);
+        Assert.True(SpinController.Instance!.GiveRealReward());
+        device.Game.Host.Folder = isSaved ? writes.Folders.Last() : writes.Folders.First();
+        device.Game.Kill();
+        device.WaitForHome();
+        Assert.True(device.Game.AdvanceUntil(() => CloudDevice.Gold == gold + 50));
+        device.SignOut();
+        device.SignIn("Anna");
+        Assert.Equal((60, gold + 50), (CloudDevice.Level, CloudDevice.Gold));
     }
 
     /// <summary>Somebody has copied the data folder to a second computer, and plays on both.</summary>
@@ -781,6 +797,17 @@ public sealed class KeptProgressTests : IDisposable
                 device.WaitFor(CloudSaveState.Saved);
         }
     }, time);
+
+    /// <summary>The other device is at level 60. The prize of 50 gold isn't paid yet.</summary>
+    static void DrawGoldBesideAnotherDevice(CloudDevice device)
+    {
+        device.SignIn("Anna");
+        device.WaitFor(CloudSaveState.Saved);
+        device.WriteFromAnotherDevice(60);
+        SpinCreatorController.Instance!.SpinItemsList.RemoveAll(static item => item.Amount != 50);
+        SpinUI.Instance!.ChangeActivation(true);
+        Assert.True(SpinController.Instance!.Spin(isFree: true));
+    }
 
     static void Play(HeadlessHost host, int level, Action<CloudDevice> act, string? time = null, bool isSaved = true)
     {

@@ -21,6 +21,7 @@ public static class PaidOnDevice
     public static void NoteBoosterPrice(int gold) => Change(changes => changes.Gold += gold);
 
     /// <summary>Notes a claim. Written with the save that holds the payment.</summary>
+    /// <param name="id">If the payment can be interrupted and made again, it needs the same id then. Otherwise note it only once it is on the disk.</param>
     public static void NoteClaim(string id, IEnumerable<ItemReward> rewards) => Change(changes => changes.Put(id, rewards));
 
     /// <summary>The mark and the claims that a backup made now has to name, see <see cref="ProgressSide.ClaimName"/>.</summary>

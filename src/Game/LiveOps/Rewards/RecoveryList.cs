@@ -29,7 +29,7 @@ public sealed class RecoveryList : Component
     /// <summary>Called with what an ended game has left, once it is granted.</summary>
     public Action<IReadOnlyList<ItemReward>>? Recovered { get; set; }
 
-    public List<ItemReward> Entries => list.Value.Rewards.ConvertAll(static entry => new ItemReward(entry.ItemName, (int)entry.Amount));
+    public List<ItemReward> Entries => ToRewards(list.Value.Rewards);
 
     static long SaveRevision => GlobalVariables.GameData?.SaveRevision ?? 0;
 
@@ -105,7 +105,7 @@ public sealed class RecoveryList : Component
             return;
 
         if (SaveRevision > payment.Value.Revision)
-            Write(payment.Value.Remaining.ConvertAll(static entry => new ItemReward(entry.ItemName, (int)entry.Amount)));
+            Drop(Remove(Entries, ToRewards(payment.Value.Remaining)));
 
         LogIfFailed(payment.TryDelete());
     }
@@ -119,6 +119,9 @@ public sealed class RecoveryList : Component
 
         return from;
     }
+
+    static List<ItemReward> ToRewards(List<GiveRewardPopupRewardData> entries) =>
+        entries.ConvertAll(static entry => new ItemReward(entry.ItemName, (int)entry.Amount));
 
     static List<GiveRewardPopupRewardData> ToStored(IEnumerable<ItemReward> rewards) =>
         [.. rewards.Select(static reward => new GiveRewardPopupRewardData { ItemName = reward.Item, Amount = reward.Amount })];
@@ -162,10 +165,6 @@ public sealed class RecoveryList : Component
         if (!TrySavePayment() || !TryNotePayment(rewards))
             return false;
 
-        // The player has used something up for these on this device, such as a spin, so they also stay if the progress of another one goes on.
-        if (purchaseName is not null)
-            PaidOnDevice.NoteClaim($"{purchaseName}:{Guid.NewGuid():N}", rewards);
-
         pay();
 
         // Hearts and packs are kept in the preferences, so they leave the list in the flush that stores them.
@@ -193,8 +192,13 @@ public sealed class RecoveryList : Component
         return true;
     }
 
+    /// <summary>Takes rewards off the list that are on the disk, or get there in the flush that stores the list.</summary>
     void Drop(IEnumerable<ItemReward> paid)
     {
+        // The player has used something up for these on this device, such as a spin, so they also stay if the progress of another one goes on.
+        if (purchaseName is not null)
+            PaidOnDevice.NoteClaim($"{purchaseName}:{Guid.NewGuid():N}", paid);
+
         Remove(held, paid);
         Write(Remove(Entries, paid));
     }
