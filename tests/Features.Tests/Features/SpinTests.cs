@@ -159,6 +159,7 @@ public sealed class SpinTests
         WinAndGoHome();
         level.Advance(10);
         Assert.False(IsOpen);
+        Assert.Single(new SentEvents(level.Game, fromStart: true).Named("Spin_ES", "Started"));
 
         void WinAndGoHome()
         {

@@ -25,7 +25,7 @@ public sealed class SpinController : Component
 
     public static bool HasSpinsLeft => Cap?.IsEmpty() == false;
 
-    /// <summary>The player has seen the wheel and closed it. Until then, it offers itself on each visit home.</summary>
+    /// <summary>The player has seen the wheel. Until then, it offers itself on each visit home.</summary>
     public static bool IsIntroduced => GlobalVariables.GameData.GetSpinStarted();
 
     /// <summary>Whether the wheel opens by itself when the game starts at home.</summary>
@@ -48,8 +48,6 @@ public sealed class SpinController : Component
 
     static bool CanOffer => IsSwitchedOn && SpinIsActive && HasSpinsLeft;
 
-    HomeTurn Offer => IsIntroduced ? startOffer : introduction;
-
     public static void Install(Scene scene)
     {
         var spin = scene.Add<SpinController>();
@@ -64,7 +62,7 @@ public sealed class SpinController : Component
             HomeTurn.Install(scene, id, priority, forced, static () => CanOffer, static () => HomeTurn.Popup(SpinUI.Instance));
     }
 
-    /// <summary>To be called when the player closes the wheel. If the program ends before, the wheel comes again.</summary>
+    /// <summary>To be called when the wheel shows. Reports it the first time.</summary>
     public static void MarkIntroduced()
     {
         if (IsIntroduced)
@@ -72,6 +70,7 @@ public sealed class SpinController : Component
 
         GlobalVariables.GameData.SetSpinStarted(true);
         SaveLoadController.Instance?.RequestGameDataSave();
+        SpinEvents.SpinStarted.Raise();
     }
 
     public void SetHasDailyFreeSpin(bool value) => Preferences.SetFlag(FreeSpinKey, value);
@@ -168,13 +167,18 @@ public sealed class SpinController : Component
             flights?.SpawnMoneyVirtualAndSetForCanvas(from, ManyVisuals);
     }
 
-    /// <summary>
-    /// The game's first state is the home page, so only at a start it follows itself. On other visits, the wheel comes until it is introduced.
-    /// </summary>
+    /// <summary>The game's first state is the home page, so only at a start it follows itself.</summary>
     void OnGameStateChanged(GameStateChangedEParams change)
     {
-        if (change.GameState == GameStates.MAIN_MENU && (change.PreviousGameState == GameStates.MAIN_MENU ? OffersAtStart : !IsIntroduced))
-            Offer.RequestForThisVisit();
+        switch (change)
+        {
+            case { GameState: GameStates.MAIN_MENU, PreviousGameState: GameStates.MAIN_MENU } when OffersAtStart:
+                startOffer.RequestForThisVisit();
+                break;
+            case { GameState: GameStates.MAIN_MENU, PreviousGameState: not GameStates.MAIN_MENU } when !IsIntroduced:
+                introduction.RequestForThisVisit();
+                break;
+        }
     }
 
     /// <summary>At a start, the day turns after the offer was due, which found yesterday's spins used up.</summary>
@@ -185,6 +189,6 @@ public sealed class SpinController : Component
 
         SetHasDailyFreeSpin(true);
         if (OffersAtStart && day.IsTriggeredInAppOpen && GameStateManager.IsAtHome)
-            Offer.RequestForThisVisit();
+            startOffer.RequestForThisVisit();
     }
 }

@@ -67,9 +67,7 @@ public sealed partial class SpinUI : QueuedPanel, IMonetizationUITrackable, IBac
         this.Listen(RVCapEventTypes.SPIN_RVCAP_COUNT_CHANGED, ActivationSpinAvailableImages);
         this.Listen(EventTypes.NewDay, ShowNewSpins);
         base.WhenActive();
-        if (!SpinController.IsIntroduced)
-            SpinEvents.SpinStarted.Raise();
-
+        SpinController.MarkIntroduced();
         SpinEvents.SpinOpened.Raise();
     }
 
@@ -86,7 +84,6 @@ public sealed partial class SpinUI : QueuedPanel, IMonetizationUITrackable, IBac
 
     protected override void BeforeNextPanel()
     {
-        SpinController.MarkIntroduced();
         SpinEvents.SpinClosed.Raise();
         if (spinnedCount == 0)
             SpinEvents.SpinAbandoned.Raise();
