@@ -8,8 +8,8 @@ public sealed partial class CloudBackupRuntime
     const double TickSeconds = 1;
     const double QuietSeconds = 1;
 
-    /// <summary>What has been due for so long needs no quiet second: a player who always taps PLAY at once is never at home for one.</summary>
-    const double LongestWaitSeconds = 60;
+    /// <summary>After so long without a quiet second, backups don't wait for one: a player who always taps PLAY at once never stays at home for it.</summary>
+    const double SecondsWithoutQuiet = 300;
 
     const double SecondsAfterFailure = 30;
     const double FirstReconcileSeconds = 5;
@@ -20,8 +20,8 @@ public sealed partial class CloudBackupRuntime
     /// <summary>Since when nothing has happened on the home page; null while something does.</summary>
     double? quietSince;
 
-    /// <summary>Since when a capture or its upload is due; null if none is.</summary>
-    double? dueSince;
+    /// <summary>When the home page was last quiet for long enough, or the backups began.</summary>
+    double lastQuietSecond = Time.Real;
 
     double nextReconcile;
     int reconcileFailures;
@@ -64,13 +64,10 @@ public sealed partial class CloudBackupRuntime
 
         var isQuiet = !isPaused && !isSuspended && !accounts.IsBusy && GameStateManager.IsAtHome && !GiftBox.Common.GiveRewardPopup.IsShowing
             && !(wanted.IsRequested && RollingOfferManager.BlocksCloudCapture);
-
-        // A visit home can be shorter than the time between two ticks.
-        if (isQuiet && quietSince is null)
-            nextTick = 0;
-
         quietSince = isQuiet ? quietSince ?? now : null;
-        dueSince = wanted.IsRequested || isCapturing || current is { Backup.HasPending: true } ? dueSince ?? now : null;
+        if (now - quietSince >= QuietSeconds)
+            lastQuietSecond = now;
+
         if (isPaused || isSuspended || now < nextTick)
             return;
 
@@ -95,16 +92,9 @@ public sealed partial class CloudBackupRuntime
         if (!wanted.IsRequested && !isSyncRequested)
             return;
 
-        var isQuietLongEnough = quietSince is { } since && (now - since >= QuietSeconds || now - dueSince >= LongestWaitSeconds);
-        if (isReconciling || isCapturing || !isQuietLongEnough)
+        var isQuietLongEnough = quietSince is { } since && (now - since >= QuietSeconds || now - lastQuietSecond >= SecondsWithoutQuiet);
+        if (isReconciling || isCapturing || !isQuietLongEnough || SaveLoadController.Instance!.HasScheduledSave)
             return;
-
-        if (SaveLoadController.Instance!.HasScheduledSave)
-        {
-            // It takes only a moment.
-            nextTick = 0;
-            return;
-        }
 
         if ((wanted.IsRequested || backup.State == CloudSaveState.Conflict) && !HasContent(upload))
             return;

@@ -118,18 +118,25 @@ public sealed class BackupRuntimeTests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_always_taps_play_at_once_gets_backups_too()
+    public void Backups_wait_for_a_quiet_second_at_home_unless_the_player_never_stays_for_one()
     {
-        const float SecondsAtHome = 0.3f;
-        for (var stage = 46; stage <= 51; stage++)
-        {
-            WinLevels(stage);
-            level.Advance(SecondsAtHome);
-            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
-            level.Advance(30);
-        }
+        level.Game.FrameLength = 0.1f;
+        PlayOn(46, 54);
+        Assert.Null(ReadHead());
 
-        Assert.Equal(1, ReadHead()?.CloudRevision);
+        PlayOn(55, 66);
+        Assert.NotNull(ReadHead());
+
+        void PlayOn(int first, int last)
+        {
+            for (var stage = first; stage <= last; stage++)
+            {
+                WinLevels(stage);
+                level.Advance(0.5f);
+                GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+                level.Advance(30);
+            }
+        }
     }
 
     static void WinLevels(params int[] next)
