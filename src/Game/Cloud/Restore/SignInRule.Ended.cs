@@ -85,7 +85,7 @@ partial class SignInRule
         : side.PaidIds.Concat(MilestonesOf(rush).Where((_, row) => IsMarked(rush, row)).Select(static cart => cart.DeliveryId));
 
     /// <summary>Two devices name one run after their own local times, so the same claim can have two ids.</summary>
-    static bool IsAmong(IReadOnlySet<string> paid, string id) => paid.Contains(id)
+    internal static bool IsAmong(IReadOnlySet<string> paid, string id) => paid.Contains(id)
         || (ClaimId.Read(id) is { } claim && paid.Any(other => other.StartsWith(claim.Event, StringComparison.Ordinal)
             && other.EndsWith(claim.Reward, StringComparison.Ordinal) && ClaimId.Read(other)?.Run.IsSameAs(claim.Run) == true));
 
