@@ -57,6 +57,21 @@ public sealed class HomeTurnTests
         Assert.Equal((2, false, true), (asked, IsOpen, Pipeline.CanSkip));
     }
 
+    /// <summary>The end of the scene also ends the animation for which the offer waits.</summary>
+    [Fact]
+    public void An_offer_that_waits_while_a_sign_in_replaces_the_scene_shows_in_the_next_one()
+    {
+        using var level = new PlayedLevel(new PreparedSave(26, "Wednesday 12:00") { InLevel = true });
+        GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+        level.Advance(1.4f);
+        Preferences.Delete(HotDealController.ShownDateKey);
+        Assert.True(HotDealController.Instance!.TryQueueForSessionStart());
+        Assert.Equal(MainPageUIController.PlayButtonActionID, Pipeline.CurrentAsyncAction?.ActionID);
+
+        Scenes.Reload();
+        Assert.True(level.AdvanceUntil(HomeTurn.IsOpen<HotDeal1Pack2UI>));
+    }
+
     [Fact]
     public void An_offer_that_waits_holds_play_and_a_tap_brings_it_at_once()
     {

@@ -516,6 +516,41 @@ public sealed class KeptProgressTests : IDisposable
         }
     }
 
+    /// <summary>The device has kept the gold rush since its clock was ahead. The other one, in another time zone, has collected all of it.</summary>
+    [Fact]
+    public void A_kept_gold_rush_does_not_come_back_with_carts_that_were_paid_in_another_time_zone()
+    {
+        var (host, secondHost, gold) = (HostIn("first"), HostIn("second"), 0);
+        secondHost.Zone = TimeZoneInfo.FindSystemTimeZoneById("America/New_York");
+        Play(host, 45, device =>
+        {
+            device.Buy(IAPProductType.drill_offer_dolphin);
+            device.SignIn("Anna");
+            GoldRushPlay.Win(3);
+            device.Game.Host.Utc += TimeSpan.FromDays(5);
+            device.Game.Advance(1.2f);
+            Assert.False(GoldRushPlay.Offer.IsPremiumUnlocked);
+            device.Game.Host.Utc -= TimeSpan.FromDays(5);
+            device.Game.Advance(1.2f);
+            Assert.True(GoldRushPlay.Offer.IsPremiumUnlocked);
+        });
+        Play(secondHost, 60, device =>
+        {
+            device.Buy(IAPProductType.drill_offer_dolphin);
+            GoldRushPlay.Win(60);
+            Assert.All(Enumerable.Range(0, GoldRushPlay.Offer.Track.MilestoneCount), static cart => Assert.True(GoldRushPlay.Offer.TryClaimMilestoneForPopup(cart, out _)));
+            gold = CloudDevice.Gold;
+            device.SignIn("Anna");
+        });
+        Play(host, 45, device =>
+        {
+            device.SignOut();
+            device.SignIn("Anna");
+            device.Game.Advance(2);
+            Assert.Equal((false, gold), (GoldRushPlay.Offer.IsPremiumUnlocked, CloudDevice.Gold));
+        });
+    }
+
     /// <summary>They are in the cloud copy, as they couldn't open before the player entered the collection. Then both devices know them.</summary>
     /// <param name="isSavedAgain">False if the first device can't make another backup before the second one comes.</param>
     [Theory]
@@ -778,7 +813,7 @@ public sealed class KeptProgressTests : IDisposable
 
     static CloudDevice Open(HeadlessHost host, int level, string? time = null)
     {
-        var device = new CloudDevice(PlayedSeason.Player with { Level = level, Time = time ?? PlayedSeason.Player.Time }, new HeadlessHost { CloudFolder = host.CloudFolder, Folder = host.Folder });
+        var device = new CloudDevice(PlayedSeason.Player with { Level = level, Time = time ?? PlayedSeason.Player.Time }, new HeadlessHost { CloudFolder = host.CloudFolder, Folder = host.Folder, Zone = host.Zone });
         device.WaitForHome();
         return device;
     }

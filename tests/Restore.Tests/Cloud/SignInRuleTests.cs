@@ -197,7 +197,7 @@ public sealed class SignInRuleTests
 
     /// <summary>
     /// Two states of one gold rush, in either order: the won levels, the carts, and those that were claimed. "ended" is over in that device's time
-    /// zone, and a clock that was ahead has "closed" one.
+    /// zone, and a clock that was ahead has "closed" one. A cart without a receipt counts as paid if its gold rush marks it so.
     /// </summary>
     [Theory]
     [InlineData("offered 9 good", "offered 2 cheap", "offered 9 good")]
@@ -225,7 +225,7 @@ public sealed class SignInRuleTests
     [InlineData("ended 9 cheap 1", "ended 20 cheap 1 5 20", "closed 20 no")]
     public void A_gold_rush_goes_on_with_the_best_carts_that_were_bought_and_pays_each_once(string first, string second, string expected)
     {
-        foreach (var (chosen, other) in new[] { (Read(first), Read(second)), (Read(second), Read(first)) })
+        foreach (var (chosen, other) in new[] { (Read(first), Read(second)), (Read(second), Read(first)), (ReadMarks(first), ReadMarks(second)) })
         {
             var joined = SignInRule.Join(chosen, other, now);
             Assert.Equal((expected, null), (Write(joined.GoldRush!), joined.GoldRush!.PendingMilestoneClaim));
@@ -251,6 +251,9 @@ public sealed class SignInRuleTests
 
             return Side("0 0 0") with { GoldRush = rush, Receipts = claims.ConvertAll(Receipt.Of), PaidIds = claims.Select(static claim => claim.DeliveryId).ToHashSet() };
         }
+
+        // One that has ended no longer says which carts it had.
+        static ProgressSide ReadMarks(string text) => Read(text) is { GoldRush.ActiveTierMilestoneTargets: not null } side ? side with { Receipts = [], PaidIds = new HashSet<string>() } : Read(text);
 
         static string Write(DrillOfferSaveData rush)
         {

@@ -57,7 +57,7 @@ partial class SignInRule
     }
 
     static IEnumerable<DrillMilestoneClaim> MilestonesOwedBy(DrillOfferSaveData rush) =>
-        MilestonesOf(rush).Where((cart, row) => cart.MilestoneTarget <= rush.Progress && (rush.ClaimedMilestonesMask >> row & 1) == 0);
+        MilestonesOf(rush).Where((cart, row) => cart.MilestoneTarget <= rush.Progress && !IsMarked(rush, row));
 
     /// <summary>The claims that pay all milestones, in their order.</summary>
     static List<DrillMilestoneClaim> MilestonesOf(DrillOfferSaveData rush)
@@ -74,12 +74,18 @@ partial class SignInRule
 
     static bool IsBought(DrillOfferSaveData rush) => rush.PremiumUnlocked || rush.WasPurchasedInCycle;
 
+    static bool IsMarked(DrillOfferSaveData rush, int row) => (rush.ClaimedMilestonesMask >> row & 1) == 1;
+
     /// <summary>What a guest was paid doesn't move to the account.</summary>
     static IReadOnlySet<string> PaidInBoth(ProgressSide chosen, ProgressSide other) =>
-        other.Kind == SideKind.Guest ? chosen.PaidIds : chosen.PaidIds.Union(other.PaidIds).ToHashSet();
+        (other.Kind == SideKind.Guest ? PaidIn(chosen) : PaidIn(chosen).Concat(PaidIn(other))).ToHashSet();
+
+    /// <summary>A damaged save can have lost the receipts of carts that the gold rush marks as paid.</summary>
+    static IEnumerable<string> PaidIn(ProgressSide side) => side.GoldRush is not { } rush ? side.PaidIds
+        : side.PaidIds.Concat(MilestonesOf(rush).Where((_, row) => IsMarked(rush, row)).Select(static cart => cart.DeliveryId));
 
     /// <summary>Two devices name one run after their own local times, so the same claim can have two ids.</summary>
-    static bool IsAmong(IReadOnlySet<string> paid, string id) => paid.Contains(id)
+    internal static bool IsAmong(IReadOnlySet<string> paid, string id) => paid.Contains(id)
         || (ClaimId.Read(id) is { } claim && paid.Any(other => other.StartsWith(claim.Event, StringComparison.Ordinal)
             && other.EndsWith(claim.Reward, StringComparison.Ordinal) && ClaimId.Read(other)?.Run.IsSameAs(claim.Run) == true));
 

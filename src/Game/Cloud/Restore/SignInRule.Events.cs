@@ -47,7 +47,7 @@ partial class SignInRule
 
     /// <summary>
     /// Who buys a gold rush is offered a better one next, so two devices can have different carts in one run. What was bought goes on with those
-    /// that still pay the most, as far as either device has come. Receipts say which carts are paid, whatever the amount.
+    /// that still pay the most, as far as either device has come. A cart that either has paid stays paid, whatever the amount.
     /// </summary>
     static DrillOfferSaveData? JoinGoldRushes(ProgressSide chosen, ProgressSide other, DateTime utcNow)
     {

@@ -1,3 +1,4 @@
+using Quenmarsh.Vellacor.Endless.CloudSave;
 using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -29,12 +30,16 @@ partial class GoldRushCycles
         offer.ResetCyclePresentation();
         TakePlayersValues(cycle);
         record.Data = cycle;
-        var (track, start) = (offer.Track, cycle.MilestoneClaimCycleStartUtcTicks);
+        var (track, paid) = (offer.Track, (GlobalVariables.GameData.DrillMilestoneClaims ?? []).Select(static claim => claim.DeliveryId).ToHashSet());
         for (var index = 0; index < track.MilestoneCount; index++)
         {
-            var receipt = DrillMilestoneClaimPersistence.Find(
-                GlobalVariables.GameData, start, track.GetMilestoneTarget(index), track.GetMilestoneTargetOccurrence(index));
-            if (receipt is not null)
+            var cart = new DrillMilestoneClaim
+            {
+                CycleStartUtcTicks = cycle.MilestoneClaimCycleStartUtcTicks,
+                MilestoneTarget = track.GetMilestoneTarget(index),
+                TargetOccurrence = track.GetMilestoneTargetOccurrence(index),
+            };
+            if (SignInRule.IsAmong(paid, cart.DeliveryId))
                 cycle.ClaimedMilestonesMask |= 1 << index;
         }
 

@@ -35,8 +35,15 @@ public sealed class MainPageEventPipelineAction(Action? action, int actionPriori
     /// <summary>It has been started at least once.</summary>
     public bool HasBegun { get; private set; }
 
+    /// <summary>
+    /// Does nothing while the scene unloads: that ends the animation for which this action has waited, but no page can open any more. Its owner
+    /// asks again in the next scene.
+    /// </summary>
     public void Begin()
     {
+        if (Scenes.Current is not { IsLoaded: true })
+            return;
+
         HasBegun = true;
         Action?.Invoke();
     }
