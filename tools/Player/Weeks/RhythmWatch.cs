@@ -25,6 +25,7 @@ sealed class RhythmWatch
     bool isFromLevel;
     bool hadUnseenStep;
     int questLevel;
+    string? questEnd;
 
     /// <summary>The clock was set, and some of the events that began with it still wait.</summary>
     bool isClockNew;
@@ -107,11 +108,16 @@ sealed class RhythmWatch
     /// <summary>The last step always shows, as the prize follows it.</summary>
     void WatchQuest()
     {
-        var (level, hasUnseenStep) = (LavaQuestManagerSaveLoad.Quest.level, LavaQuestTurns.HasUnseenStep);
+        var (quest, hasUnseenStep) = (LavaQuestManagerSaveLoad.Quest, LavaQuestTurns.HasUnseenStep);
+        var (level, end) = (quest.level, quest.eventEndTime);
         var isRunning = LavaQuestManagerState.State == LavaQuestStates.Started;
 
-        // A quest that comes back after a wrong clock is further by more than one.
-        if (isRunning && level == questLevel + 1)
+        // A quest that comes back after a wrong clock goes on as an incomplete one.
+        if (isRunning && level > 0 && end != questEnd)
+        {
+            record.QuestJumps.Add("");
+        }
+        else if (isRunning && level == questLevel + 1)
         {
             if (level == 1 || record.QuestJumps.Count == 0)
                 record.QuestJumps.Add("");
@@ -121,7 +127,7 @@ sealed class RhythmWatch
         else if (isRunning && hadUnseenStep && !hasUnseenStep && HomeTurn.IsOpen<LavaQuestCanvasMain>())
             NoteLastJump(Seen);
 
-        (questLevel, hadUnseenStep) = (level, hasUnseenStep);
+        (questLevel, questEnd, hadUnseenStep) = (level, end, hasUnseenStep);
     }
 
     void NoteLastJump(char what)
