@@ -18,9 +18,13 @@ public sealed class LavaQuestControllerTime : Component
     public static TimeSpan EventLeft => Saves.Runs.Joined is { IsAhead: true } run ? run.End - run.Start
         : TimeUntil(Quest.offered ? Quest.eventEndTime : SlashDate.Write(NextEnd));
 
-    /// <summary>The wait until the next attempt. One that is longer than it can be was set by a wrong clock, and is over.</summary>
+    /// <summary>
+    /// The wait until the next attempt. One that is longer than it can be was set by a wrong clock, and is over. If the attempt's own quest
+    /// begins after now, as after a flight west, and today's can't be played again, it lasts until the end of today's.
+    /// </summary>
     public static TimeSpan CooldownLeft =>
-        Quest.countdown && TimeUntil(Quest.eventCountdownTime) is var left && left <= LongestWait ? left : TimeSpan.Zero;
+        !Quest.started && Saves.Runs.Joined is { IsAhead: true } ? Cycle.Current(LiveOpKey.LavaQuest)?.TimeLeft ?? TimeSpan.Zero
+        : Quest.countdown && TimeUntil(Quest.eventCountdownTime) is var left && left <= LongestWait ? left : TimeSpan.Zero;
 
     /// <summary>The offered quest's day is over. False if none was offered yet.</summary>
     public static bool HasTimeOver => Quest.eventDisableEndTime != "" && TimeUntil(Quest.eventEndTime) == TimeSpan.Zero;

@@ -407,6 +407,34 @@ public sealed class LavaQuestTests
         }
     }
 
+    /// <summary>In the west it is Friday again, and Friday's quest was won.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.6)]
+    public void After_a_flight_west_the_next_attempt_waits_for_its_day(double hoursSinceFall)
+    {
+        using var level = new PlayedLevel(Saturday with { Level = 20, Time = "Friday 20:00" });
+        LavaQuestDebug.Join(level: 7, players: 10);
+        LavaQuestManagerState.Set(Completed);
+        Assert.True(LavaQuestControllerReward.TryGrant());
+        level.SkipHours(7);
+        level.Restart();
+        LavaQuestDebug.Join(level: 3, players: 60);
+        LavaQuestEvents.OnLavaQuestLevelFail.Raise();
+        level.WaitFor<LavaQuestCanvasCountdown>();
+        level.SkipHours(hoursSinceFall);
+        level.Advance(2);
+
+        level.Host.Zone = TimeZoneInfo.FindSystemTimeZoneById("America/Los_Angeles");
+        level.Restart();
+        level.Tap(LavaQuestButtonInMenu.Instance!.Button);
+        level.WaitFor<LavaQuestCanvasCountdown>();
+        level.SkipHours(10);
+        level.WaitFor<LavaQuestCanvasOffer>();
+        Accept(level);
+        Assert.Equal((Started, 2, "2026/12/13/2/0/0"), (Quest._lavaQuestState, Quest.attempt, Quest.eventEndTime));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
