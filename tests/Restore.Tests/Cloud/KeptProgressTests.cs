@@ -338,6 +338,38 @@ public sealed class KeptProgressTests : IDisposable
         });
     }
 
+    /// <summary>Until one of them buys something, each keeps its own boosters. Their time zones name the steps differently.</summary>
+    [Fact]
+    public void Boosters_of_free_steps_that_two_devices_have_claimed_count_once_after_the_first_purchase()
+    {
+        var (host, secondHost, worth) = (HostIn("first"), HostIn("second"), 0);
+        secondHost.Zone = TimeZoneInfo.FindSystemTimeZoneById("America/New_York");
+        foreach (var (device, level) in new[] { (secondHost, 45), (host, 60) })
+        {
+            Play(device, level, static device =>
+            {
+                ClaimFreeSteps();
+                device.SignIn("Anna");
+            });
+        }
+
+        Play(secondHost, 45, device =>
+        {
+            device.SignOut();
+            device.SignIn("Anna");
+            device.Buy(RollingOfferManager.Instance!.CurrentStep!.ProductType);
+            worth = Worth;
+        });
+        Play(host, 60, device =>
+        {
+            device.SignOut();
+            device.SignIn("Anna");
+
+            // Each device has begun with a slot to rent.
+            Assert.Equal((60, worth + 1), (CloudDevice.Level, Worth));
+        });
+    }
+
     /// <summary>The first device is in the next period when it finds them, and the second one when it comes back.</summary>
     [Fact]
     public void Free_steps_claimed_in_an_earlier_rolling_offer_are_paid_once()

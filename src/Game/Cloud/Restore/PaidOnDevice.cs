@@ -56,10 +56,10 @@ public static class PaidOnDevice
         var claims = changes.Claims.ConvertAll(static claim => new Receipt(claim.Id, claim.Items.ConvertAll(static item => item.ToReward())));
         return side with
         {
-            // Of a guest's purchases, the note has what was left.
+            // Of a guest's purchases, the note has what was left. Claims that the chosen side holds stand here for their boosters, which it has, too.
             Receipts =
             [
-                .. side.Kind == SideKind.Guest ? [] : claims.Where(claim => claim.Items.Count > 0 && missing.Contains(claim.Id)),
+                .. side.Kind == SideKind.Guest ? [] : claims.Where(claim => claim.Items.Count > 0 && (missing.Contains(claim.Id) || SignInRule.IsKnown(chosen.HeldClaims, claim.Id))),
                 .. side.Receipts.Select(receipt => claims.Find(claim => claim.Id == receipt.Id) ?? receipt),
             ],
             BoosterPrice = Math.Max(0, changes.Gold - known.Spent),

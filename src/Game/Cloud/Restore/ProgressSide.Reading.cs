@@ -18,6 +18,7 @@ partial record ProgressSide
         var hearts = new DateTime(sections.Hearts.Data?.Time!.EndlessEndUtcTicks ?? 0, DateTimeKind.Utc);
         var boosters = BoosterInfo.All.Select(booster => new ItemReward(booster.Item, booster.ReadStock(player)))
             .Append(new(ItemName.heart_with_second, (int)(hearts - utcNow).TotalSeconds)).Where(static item => item.Amount > 0).ToList();
+        var held = ReadClaims(sections).Select(static claim => claim.Receipt.Id).ToHashSet();
         return new()
         {
             Kind = kind,
@@ -31,9 +32,9 @@ partial record ProgressSide
                 .. purchases.Select(static purchase => new Receipt(purchase.TransactionId, purchase.Rewards.ConvertAll(static reward => new ItemReward(reward.Item, reward.Amount)))),
                 .. kind == SideKind.Copy ? ReadClaims(sections, CountedClaims).Select(static claim => claim.Receipt) : [],
             ],
-            PaidIds = purchases.Select(static purchase => purchase.TransactionId).Concat(ReadClaims(sections).Select(static claim => claim.Receipt.Id))
-                .Concat(noted).ToHashSet(),
+            PaidIds = purchases.Select(static purchase => purchase.TransactionId).Concat(held).Concat(noted).ToHashSet(),
             NotedIds = noted,
+            HeldClaims = held,
             Season = SeasonHeartSnapshot.Prepare(sections.Season.Data, seasons, utcNow, preserveSourceRewardLayout: seasons.Hash != trusted.SeasonCatalog().Hash),
             SeasonClaims = sections.Season.Claims!,
             GoldRush = ReadGoldRush(sections.Drill, utcNow),

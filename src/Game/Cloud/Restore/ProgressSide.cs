@@ -31,6 +31,9 @@ public sealed partial record ProgressSide
     /// <summary>Those that a cloud copy names, see <see cref="ClaimName"/>.</summary>
     public IReadOnlySet<string> NotedIds { get; init; } = new HashSet<string>();
 
+    /// <summary>The claims of the events that this side holds. Their boosters are in its stocks; of <see cref="NotedIds"/>, only the gold is sure to be.</summary>
+    public IReadOnlySet<string> HeldClaims { get; init; } = new HashSet<string>();
+
     /// <summary>All boosters and hours of hearts, if the other side comes from a backup that left them out; null if it held them, or there are none.</summary>
     public Receipt? UnsavedBoosters { get; init; }
 

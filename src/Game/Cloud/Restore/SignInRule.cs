@@ -92,8 +92,10 @@ public static partial class SignInRule
         return other.Kind == SideKind.Own ? Math.Max(end, other.HeartsEndTicks) : end;
     }
 
-    static bool IsPaid(ProgressSide chosen, ProgressSide other, string id) =>
-        IsAmong(chosen.PaidIds, id) || chosen.PaidIds.Any(paid => RollingOfferManager.IsSameStep(id, paid)) || IsForgotten(chosen, other, id);
+    static bool IsPaid(ProgressSide chosen, ProgressSide other, string id) => IsKnown(chosen.PaidIds, id) || IsForgotten(chosen, other, id);
+
+    /// <summary>Whether the claim is among these, whatever time zone it was made in.</summary>
+    internal static bool IsKnown(IReadOnlySet<string> paid, string id) => IsAmong(paid, id) || paid.Any(other => RollingOfferManager.IsSameStep(id, other));
 
     /// <summary>The step is of an earlier rolling offer than the chosen side's, and was claimed before claims were noted. So nobody knows who has had it.</summary>
     static bool IsForgotten(ProgressSide chosen, ProgressSide other, string id) =>
