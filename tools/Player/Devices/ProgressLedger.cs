@@ -160,16 +160,16 @@ sealed partial class ProgressLedger(Action<string> fail)
     }
 
     /// <summary>
-    /// Of running events only the names of their values are known. Between two captures the home page may add some, open the rolling offer, show
-    /// how a race has ended, offer to break the full piggy bank, and show the first of the offers, which the campaign then names among its sections.
-    /// The end of an upload changes the note about gold spent on boosters, and an event that has ended is kept once more. Hours of hearts from the
-    /// other device are added; the stories check how many.
+    /// Of running events only the names of their values are known. Between two captures the home page may add some, open the rolling offer and
+    /// the gold rush, show how a race has ended, offer to break the full piggy bank, and show the first of the offers, which the campaign then names
+    /// among its sections. The end of an upload changes the note about gold spent on boosters, and an event that has ended is kept once more. Hours
+    /// of hearts from the other device are added; the stories check how many.
     /// </summary>
     static bool IsSame(string before, string after) => before.StartsWith('{')
         ? ShownMeanwhile().Replace(before, "") == ShownMeanwhile().Replace(after, "")
         : !before.Split(' ').Except(after.Split(' ')).Any();
 
-    [GeneratedRegex("""\"(RollingOffer(UnlockPanelShown|LastShown\w+)|\w+RacesCount|OwnerId":"offers","State)":[^,}]+|,"IsPiggyBankOfferDue":true|\{"Key":"(CloudSave_BoosterGold|HeartEndless_EndlessEndUtc|KeptRuns_).*?"DateCulture":[^}]*""")]
+    [GeneratedRegex("""\"(RollingOffer(UnlockPanelShown|LastShown\w+)|\w+RacesCount|HasShownCycleOffer|ActiveOfferId|OfferSequenceCounter|OwnerId":"offers","State)":[^,}]+|,"IsPiggyBankOfferDue":true|\{"Key":"(CloudSave_BoosterGold|HeartEndless_EndlessEndUtc|KeptRuns_).*?"DateCulture":[^}]*""")]
     private static partial Regex ShownMeanwhile();
 
     /// <summary>The texts from the first difference on.</summary>
