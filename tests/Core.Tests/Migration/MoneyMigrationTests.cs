@@ -134,8 +134,13 @@ public sealed class MoneyMigrationTests : IDisposable
     /// <summary>Taps through all panels and returns the final gold.</summary>
     float FinalGold()
     {
-        while (older.Game.AdvanceUntil(() => OpenPanelButton is not null, atMost: 0.5f))
-            OpenPanelButton!.Clicked!();
+        const int MaxTaps = 10;
+        for (var taps = 0; older.Game.AdvanceUntil(() => OpenPanelButton is not null, atMost: 0.5f); taps++)
+        {
+            Assert.True(taps < MaxTaps, $"Tapping {OpenPanelButton!.Object.Path} leads nowhere.");
+            OpenPanelButton.Clicked!();
+            older.Game.Frame();
+        }
 
         return Coins;
     }
