@@ -211,6 +211,45 @@ public sealed class KeptProgressTests : IDisposable
         });
     }
 
+    /// <summary>The other device is further, and has taken over the bundle without the hammers that its gold has paid here.</summary>
+    /// <param name="hasSignedIn">This device has noted the bundle when it signed in.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Hammers_keep_their_price_if_another_device_has_the_gold_that_has_paid_them(bool hasSignedIn)
+    {
+        var (host, secondHost, value) = (HostIn("first"), HostIn("second"), 0);
+        Play(secondHost, 45, static device => device.SignIn("Anna"));
+        Play(host, 12, device =>
+        {
+            device.SignIn("Anna");
+            device.WaitFor(CloudSaveState.Saved);
+            device.Buy(IAPProductType.starter_bundle2_pack2);
+            Assert.True(HammerBoosterController.Instance!.ObtainBooster(3, BoosterPurchasedSubTypes.BUYWITHMONEY));
+            value = ValueWithHammers();
+            if (hasSignedIn)
+                SignInAgain(device);
+        });
+        Play(secondHost, 45, static device =>
+        {
+            GlobalVariables.GameData.Player.CheckPointRealStage = 60;
+            SignInAgain(device);
+        });
+        Play(host, 12, device =>
+        {
+            SignInAgain(device);
+            Assert.Equal((60, value), (CloudDevice.Level, ValueWithHammers()));
+        });
+
+        static void SignInAgain(CloudDevice device)
+        {
+            device.SignOut();
+            device.SignIn("Anna");
+        }
+
+        static int ValueWithHammers() => CloudDevice.Gold + HammerPrice * GlobalVariables.GameData.Player.HammerCount;
+    }
+
     /// <param name="isClosed">The game is closed while the wheel turns and a bonus chest shows its gold, and pays both at the next start.</param>
     [Theory]
     [InlineData(false, 50)]

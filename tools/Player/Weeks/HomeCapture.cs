@@ -5,12 +5,12 @@ namespace Player;
 /// <summary>Captures the whole progress on every visit home, as signing in would. Only a reward that is being paid may put it off.</summary>
 sealed class HomeCapture(WatchedGame game)
 {
-    /// <summary>Steps of the player, each of which takes a second or more.</summary>
-    const int LongestPayment = 10;
+    /// <summary>In seconds. Pages can come first, as before a card pack that is still to be opened.</summary>
+    const double LongestPayment = 20;
 
     readonly AccountSession session = new("player", operationEpoch: 0);
     bool isDue;
-    int refusals;
+    double? refusedSince;
 
     public int Count { get; private set; }
 
@@ -18,7 +18,7 @@ sealed class HomeCapture(WatchedGame game)
     {
         if (!isHome)
         {
-            (isDue, refusals) = (true, 0);
+            (isDue, refusedSince) = (true, null);
             return;
         }
 
@@ -34,7 +34,8 @@ sealed class HomeCapture(WatchedGame game)
         }
         catch (Exception error) when (error is InvalidDataException or InvalidOperationException or IOException)
         {
-            if (++refusals > LongestPayment)
+            refusedSince ??= game.PlayedSeconds;
+            if (game.PlayedSeconds - refusedSince > LongestPayment)
                 game.Fail($"the progress can't be captured: {diagnostics.Format(error)}: {error.Message}");
             else
                 game.Trace($"capture refused: {error.Message}");

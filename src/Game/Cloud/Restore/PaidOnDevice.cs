@@ -54,16 +54,19 @@ public static class PaidOnDevice
         var known = mark is null || mark == BackupMark.Read(changes.CopyMark ?? "") ? new(changes.Device, changes.Count, changes.FirstGold, changes.Balance ?? 0, changes.HadBoosters) : mark;
         var missing = changes.FindMissing(chosen);
         var claims = changes.Claims.ConvertAll(static claim => new Receipt(claim.Id, claim.Items.ConvertAll(static item => item.ToReward())));
+
+        // Claims that the chosen side holds stand here for their boosters, which it has, too.
+        var counted = side.Kind == SideKind.Guest ? [] : claims.Where(claim => claim.Items.Count > 0 && (missing.Contains(claim.Id) || SignInRule.IsKnown(chosen.HeldClaims, claim.Id)));
+
+        // What another device has taken over since that backup isn't due, but has paid for boosters here. All purchases are later than a backup without boosters.
+        var knownGold = claims.Where(claim => missing.Contains(claim.Id)).Concat(side.Receipts).DistinctBy(static receipt => receipt.Id)
+            .Where(receipt => SignInRule.IsKnown(chosen.PaidIds, receipt.Id)).Sum(static receipt => receipt.Gold);
         return side with
         {
-            // Of a guest's purchases, the note has what was left. Claims that the chosen side holds stand here for their boosters, which it has, too.
-            Receipts =
-            [
-                .. side.Kind == SideKind.Guest ? [] : claims.Where(claim => claim.Items.Count > 0 && (missing.Contains(claim.Id) || SignInRule.IsKnown(chosen.HeldClaims, claim.Id))),
-                .. side.Receipts.Select(receipt => claims.Find(claim => claim.Id == receipt.Id) ?? receipt),
-            ],
+            // Of a guest's purchases, the note has what was left.
+            Receipts = [.. counted.Concat(side.Receipts.Select(receipt => claims.Find(claim => claim.Id == receipt.Id) ?? receipt)).DistinctBy(static receipt => receipt.Id)],
             BoosterPrice = Math.Max(0, changes.Gold - known.Spent),
-            GoldAtBackup = known.Balance,
+            GoldAtBackup = known.Balance + knownGold,
             UnsavedBoosters = known.HoldsBoosters ?? side.SavesBoosters ? null : side.UnsavedBoosters,
         };
     }

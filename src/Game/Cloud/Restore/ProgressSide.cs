@@ -43,7 +43,7 @@ public sealed partial record ProgressSide
     /// <summary>The gold spent on boosters since the backup that the other side comes from.</summary>
     public int BoosterPrice { get; init; }
 
-    /// <summary>The gold in that backup.</summary>
+    /// <summary>The gold in that backup, and what has come since then that both sides have.</summary>
     public int GoldAtBackup { get; init; } = int.MaxValue;
 
     public SeasonPassSaveData? Season { get; init; }
@@ -82,6 +82,8 @@ public sealed record Receipt(string Id, IReadOnlyList<ItemReward> Items)
 
     /// <summary>See <see cref="ProgressSide.UnsavedBoosters"/>.</summary>
     public bool IsBoosters => Id.StartsWith(BoostersName, StringComparison.Ordinal);
+
+    public int Gold => Items.Where(static item => item.Item == ItemName.money).Sum(static item => item.Amount);
 
     public static Receipt Of(SeasonPassClaim claim) => new(claim.DeliveryId, claim.Rewards.ConvertAll(static reward => reward.ToReward()));
 

@@ -17,15 +17,8 @@ public sealed class SeasonPassTests
         using var level = new PlayedLevel(offered);
 
         // December, free: the first start leads through the rules, and everything is left to the end.
-        WinLevel();
-        level.WaitFor<SeasonPassOfferCanvas>();
-        TapOn<SeasonPassOfferCanvas>(level, "START");
-        level.WaitFor<InfoPopup>();
-        level.Advance(2);
-        TapOn<InfoPopup>(level, "CONTINUE");
-        level.WaitFor<SeasonPassMainCanvas>();
-        level.Advance(4);
-        level.Tap(Scenes.All<SeasonPassRewardCard>(hidden: false).First(static card => card.State == SeasonRewardState.Claimable));
+        Join(level);
+        ClaimFirst(level);
         Assert.Equal([0], Data.ClaimedNormalRewards);
         Close(level);
         Earn(600);
@@ -57,6 +50,21 @@ public sealed class SeasonPassTests
         EndSeason(level, hours: 0);
         StartNext(level);
         Assert.Equal(("2027-04-01T02:00:00.0000000", 4), (Data.EventStartTime, Data.SeasonPassOrdinal));
+    }
+
+    /// <summary>The first visit lights only one reward.</summary>
+    [Fact]
+    public void A_first_reward_that_the_disk_refuses_leaves_a_way_out()
+    {
+        using var level = new PlayedLevel(offered);
+        Join(level);
+        var disk = new TestDisk { IsFull = true };
+        SaveLoadController.Instance!.Facade = new(files: disk);
+        ClaimFirst(level);
+        level.Advance(1);
+        Close(level);
+        disk.IsFull = false;
+        level.IgnoreErrors();
     }
 
     /// <summary>Each level before the offer is one without keys.</summary>
@@ -308,6 +316,22 @@ public sealed class SeasonPassTests
         TapOn<IAPSuccessUI>(level, "CONTINUE");
         level.Advance(1);
     }
+
+    /// <summary>Up to the first look at the track.</summary>
+    static void Join(PlayedLevel level)
+    {
+        WinLevel();
+        level.WaitFor<SeasonPassOfferCanvas>();
+        TapOn<SeasonPassOfferCanvas>(level, "START");
+        level.WaitFor<InfoPopup>();
+        level.Advance(2);
+        TapOn<InfoPopup>(level, "CONTINUE");
+        level.WaitFor<SeasonPassMainCanvas>();
+        level.Advance(4);
+    }
+
+    static void ClaimFirst(PlayedLevel level) =>
+        level.Tap(Scenes.All<SeasonPassRewardCard>(hidden: false).First(static card => card.State == SeasonRewardState.Claimable));
 
     static void Close(PlayedLevel level)
     {

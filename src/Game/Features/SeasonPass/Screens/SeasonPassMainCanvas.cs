@@ -91,6 +91,9 @@ public sealed partial class SeasonPassMainCanvas : SeasonPassPage, IBackPressed
             RisingReward.Add(Object, reward, card.MiddleOnScreen(), index);
     }
 
+    /// <summary>While a full disk refuses the reward that the tutorial lights, nothing else could be tapped.</summary>
+    public void OnClaimRefused() => claimTutorial.Object.SetActive(false);
+
     protected override void WhenActive()
     {
         this.Listen(SeasonPassEventTypes.RewardClaimed, OnRewardClaimed);

@@ -142,7 +142,10 @@ public sealed class SeasonPassRewardCard : Component
     {
         var controller = SeasonPassRewardController.Instance!;
         if (!controller.TryClaimSteps(SeasonPassClaimPersistence.CurrentCycleId, [SeasonPassClaimRequest.For(rewards, step, IsGolden)], out var claims))
+        {
+            SeasonPassMainCanvas.Instance!.OnClaimRefused();
             return;
+        }
 
         Refresh(animated: true);
         controller.PresentClaims(claims, opensPacksNow: true);
