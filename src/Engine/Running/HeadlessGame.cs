@@ -36,6 +36,11 @@ public sealed partial class HeadlessGame : IDisposable
             Host.FinishJobs();
             Host.Pass(FrameLength);
             Runtime.Frame(FrameLength);
+
+            // None may still write files while a test looks at them.
+            if (!Host.DefersJobs)
+                Host.FinishJobs();
+
             FrameEnded?.Invoke();
         }
     }
