@@ -230,16 +230,22 @@ public sealed class KeptProgressTests : IDisposable
             if (hasSignedIn)
                 SignInAgain(device);
         });
-        Play(secondHost, 45, static device =>
+        foreach (var level in new[] { 60, 70 })
         {
-            GlobalVariables.GameData.Player.CheckPointRealStage = 60;
-            SignInAgain(device);
-        });
-        Play(host, 12, device =>
-        {
-            SignInAgain(device);
-            Assert.Equal((60, value), (CloudDevice.Level, ValueWithHammers()));
-        });
+            Play(secondHost, 45, device =>
+            {
+                GlobalVariables.GameData.Player.CheckPointRealStage = level;
+                SignInAgain(device);
+            });
+            Play(host, 12, device =>
+            {
+                SignInAgain(device);
+                Assert.Equal((level, value), (CloudDevice.Level, ValueWithHammers()));
+
+                // The next time, these stay behind, and so does their price.
+                Assert.True(HammerBoosterController.Instance!.ObtainBooster(3, BoosterPurchasedSubTypes.BUYWITHMONEY));
+            });
+        }
 
         static void SignInAgain(CloudDevice device)
         {

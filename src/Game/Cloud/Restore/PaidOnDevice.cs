@@ -61,11 +61,14 @@ public static class PaidOnDevice
         // What another device has taken over since that backup isn't due, but has paid for boosters here. All purchases are later than a backup without boosters.
         var knownGold = claims.Where(claim => missing.Contains(claim.Id)).Concat(side.Receipts).DistinctBy(static receipt => receipt.Id)
             .Where(receipt => SignInRule.IsKnown(chosen.PaidIds, receipt.Id)).Sum(static receipt => receipt.Gold);
+
+        // Beside a backup that held the boosters, those bought since then stay behind, and only the ones that an earlier sign-in has added keep their price.
+        var spent = chosen.HasBoosters && known.HoldsBoosters == true ? changes.LastGold ?? changes.Gold : changes.Gold;
         return side with
         {
             // Of a guest's purchases, the note has what was left.
             Receipts = [.. counted.Concat(side.Receipts.Select(receipt => claims.Find(claim => claim.Id == receipt.Id) ?? receipt)).DistinctBy(static receipt => receipt.Id)],
-            BoosterPrice = Math.Max(0, changes.Gold - known.Spent),
+            BoosterPrice = Math.Max(0, spent - known.Spent),
             GoldAtBackup = known.Balance + knownGold,
             UnsavedBoosters = known.HoldsBoosters ?? side.SavesBoosters ? null : side.UnsavedBoosters,
         };
@@ -85,6 +88,7 @@ public static class PaidOnDevice
         {
             (changes.CopyMark, changes.Balance, changes.HadBoosters) = (changes.FindMark(copy)?.ToString(), copy.Stocks[ItemName.money], copy.HasBoosters);
             (changes.FirstGold, changes.Gold) = (changes.Gold, changes.Gold + joined.BoosterPrice);
+            changes.LastGold = changes.Gold;
 
             // Of the claims that the copy's gold includes, the boosters are among those that no backup has held.
             var missing = changes.FindMissing(copy);
@@ -139,6 +143,9 @@ public static class PaidOnDevice
 
         /// <summary><see cref="Gold"/> before that copy had to pay.</summary>
         public int FirstGold;
+
+        /// <summary><see cref="Gold"/> after that copy had paid; null if an earlier release has noted it.</summary>
+        public int? LastGold;
 
         /// <summary>The gold in that copy. Without one, the gold when the note began.</summary>
         public int? Balance;
